@@ -83,7 +83,7 @@ private:
     Ref<Object> cameraCenter;      // null: its own position
     std::optional<CameraLimits> cameraLimits;
     float defaultZoom = 0;    // the camera's size on arrival; 0: unchanged
-    float zoomAnimation = 0;  // how much smaller it starts, before it zooms out to that
+    float zoomAnimation = 0;  // how much closer it starts before zooming out to `defaultZoom`
     bool perspectiveTiltLeft = false;
     bool alwaysVisible = false;
     RoomTransition transition = RoomTransition::Immediate;

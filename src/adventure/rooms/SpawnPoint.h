@@ -14,7 +14,7 @@ namespace quib {
 class AdventureCameraMarker;
 class AdventureInteraction;
 
-/// The usual place to arrive at. Can start a dialogue, and something else after it.
+/// A place where characters arrive in a room. Can start a dialogue, and then open a menu or load something.
 class SpawnPoint : public Component, public ISpawnPoint {
 public:
     const std::string& Identifier() const override { return identifier; }

@@ -10,8 +10,8 @@ namespace engine {
 
 class Animator;
 
-/// A clip on an animated object: whether it plays, and how far it is. An animator has one for each clip that
-/// was ever played on it.
+/// The playback state of a clip on an animated object. An animator keeps one for each clip that it has ever
+/// played.
 class ClipState : public Tracked {
 public:
     /// The duration of a looping clip.
@@ -25,7 +25,7 @@ public:
     void Stop() { weight = 0; }
     bool IsPlaying() const { return weight > 0; }
 
-    /// For how many seconds it has played, whatever its speed. Stands still while the animator is disabled.
+    /// Seconds since it started, regardless of its speed. Stops while the animator is disabled.
     double Time() const { return time; }
     double Duration() const { return duration; }
     /// True even if some microseconds are missing: the clip ends in the same frame as a wait of that length.
@@ -54,7 +54,7 @@ private:
     /// In seconds of the clip: over all passes, and in the current one.
     double WholePosition() const;
     double Position() const;
-    /// Adds the events that were passed since the last call. Each pass has all of them.
+    /// Adds the events reached since the last call. They repeat with each pass of a loop.
     void TakeEvents(std::vector<const ClipEvent*>& passed);
 
     Animator& animator;

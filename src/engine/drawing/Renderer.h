@@ -9,8 +9,8 @@ namespace engine {
 
 class DrawList;
 
-/// Something visible. Higher layers lie in front; within a layer, higher orders; between equal ones, what is
-/// nearer to the camera.
+/// Something visible. Renderers are sorted by layer, then by order, with higher ones in front. If both are
+/// equal, the one nearer to the camera is in front.
 class Renderer : public Component {
 public:
     Renderer();

@@ -19,7 +19,7 @@ public:
 
     /// For the audio thread, as is Read: whether the beginning has been decoded.
     virtual bool IsReady() const = 0;
-    /// Voices go forward, and look back by a few samples at most. Gives silence where nothing is decoded yet.
+    /// Voices go forward, and look back by a few samples at most. Silent where nothing is decoded yet.
     virtual void Read(int64_t first, int count, float* const* channels) = 0;
 
 private:

@@ -29,14 +29,14 @@ public:
     float ScaleFactor() const { return scaleFactor; }
     void SetScaleFactor(float value);
 
-    /// Whether it isn't below another canvas.
+    /// Whether it has no canvas above it in the hierarchy.
     bool IsRoot() const { return &Root() == this; }
     const Canvas& Root() const;
 
     /// The point on the canvas's plane that is seen at this place of the screen.
     glm::vec3 FromScreen(glm::vec2 place) const;
 
-    /// The least size of controls for fingers, in the world.
+    /// The minimum size of a touch target, in world units.
     float SmallestTarget() const;
     void SetSmallestTarget(float millimeters) { smallestTarget = millimeters; }
 
@@ -56,7 +56,7 @@ private:
     Ref<Camera> camera;
     int sortingOrder = 0;
     float scaleFactor = 1;
-    float smallestTarget = 0;  // in millimetres: fingers can hit smaller controls a little beside them, too
+    float smallestTarget = 0;  // in millimetres; smaller controls also react to fingers just beside them
     CanvasContents contents;
 
     BOOST_DESCRIBE_CLASS(Canvas, (UiComponent), (referencePixelsPerUnit), (),

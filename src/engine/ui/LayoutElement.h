@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Tells a layout how large its object should be, whatever else is on the object:
+/// Tells a layout how large its object should be, overriding the object's other components:
 ///
 ///     {"class": "LayoutElement", "preferredHeight": 60, "flexibleWidth": 1}
 class LayoutElement : public UiComponent, public LayoutIgnorer {
@@ -17,7 +17,7 @@ public:
     void SetLeast(int axis, std::optional<float> value);
     void SetPreferred(int axis, std::optional<float> value);
 
-    /// Replaces what other components say, where this one says something.
+    /// Replaces the sizes that are set here.
     void Overrule(LayoutSize& size, int axis) const;
 
 private:

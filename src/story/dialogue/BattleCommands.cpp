@@ -62,7 +62,7 @@ void BattleCommands::OnEnabled() {
     WhileEnabled(system->OnDialogueEnd, &BattleCommands::DialogueEnded);
 }
 
-/// An invitation is hidden while heroes and monsters act.
+/// A line that invites the player to try something is hidden while heroes and monsters act.
 void BattleCommands::OnFrame() {
     if (Battleground::Main()) system->ShowInvitation(Battle().CurrentPhase() == Phase::PlayerPlanification);
 }
@@ -166,7 +166,7 @@ void BattleCommands::UnlockComboTuto() {
         save->MarkDialogAsPlayed(level->chapter->tutoCombo);
 }
 
-/// Closes a line that was kept open when the turn it belongs to ends.
+/// At the end of the turn, closes a line that was kept open.
 void BattleCommands::UntilTurnEnds() {
     if (Battleground::Main() && !DialogueSystem::IsInPreview())
         Start(LeaveWithTurn(system->Runner().DialogueNumber()));
@@ -190,7 +190,7 @@ RoutineHandle BattleCommands::QuibTeleportIn() {
     return quib->Start(TeleportIn(quib));
 }
 
-/// Runs on Quib: he must be there in the end, even if the dialogue is skipped.
+/// Runs on Quib, so that he still appears if the dialogue is skipped.
 Routine BattleCommands::TeleportIn(Ref<PlayerElement> quib) {
     const Ref<AnimationModule> animation = quib->Animation();
     const Ref<Object> seen = animation->visualRoot;

@@ -34,10 +34,10 @@ public:
     void Add(glm::vec2 place, float weight) { points.push_back({place, weight}); }
 
     struct Wish {
-        float size;                         // if that is far enough
-        float farthest;                     // otherwise up to this
+        float size;                         // preferred; used if it shows everything
+        float farthest;                     // the limit if `size` doesn't
         std::optional<glm::vec2> middle{};  // of the view; empty: of everything that matters
-        bool isExact = false;               // uses the middle of the screen instead of that of its free part
+        bool isExact = false;               // centers on the whole screen, not on its free part
         glm::vec2 offset{0};                // on the screen, relative to that middle
     };
     using Limits = std::function<CameraView(CameraView)>;  // returns the nearest view that is allowed

@@ -31,7 +31,7 @@ public:
 
     enum class EffectCheckResult {
         NeverExecute,         // it can't do anything here
-        ExecuteIncidentally,  // it acts if the attack happens, but is no reason for it
+        ExecuteIncidentally,  // it acts if the attack happens, but doesn't justify one
         AlwaysExecute
     };
 

@@ -50,12 +50,12 @@ public:
     /// Call this before ending a level in any way. If it returns false, do nothing: another end came first.
     /// Release the DeathLock only afterwards: it can kill the last monster, but a lost level stays lost.
     bool ClaimLevelEnd() { return !std::exchange(isLevelEnding, true); }
-    /// The same for a victory that shows something before it calls CompleteLevel. From now on the player
-    /// keeps what was won, even if the game is closed in the meantime.
+    /// The same for a victory that shows something before it calls CompleteLevel. From here on, the player
+    /// keeps his winnings even if the game is closed.
     bool ClaimVictory();
     virtual void CompleteLevel(const LoadSettings* loadSettings = nullptr) = 0;
     Multicast<> OnVictoryClaimed;
-    /// The last blow is completely over, but the level still exists. Achievements are judged now.
+    /// Fired when the last blow is over, while the level still exists. Achievements are checked now.
     Multicast<> OnVictory;
 
     // The phases of a turn. Most elements act when the phase changes.

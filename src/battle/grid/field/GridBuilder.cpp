@@ -49,7 +49,7 @@ void GridBuilder::Fill(Cell& cell) {
     for (const LegendCopies::Kind& kind : copies.KindsOf(*configuration)) {
         try {
             if (kind.copy && IsElement(cell, *kind.copy)) Place(cell, kind, configuration->elementDirection);
-        } catch (...) {  // a faulty element must not cost the others
+        } catch (...) {  // a faulty element must not stop the others
             LogCurrentException(&blueprint, cell.Text());
         }
     }
@@ -62,7 +62,7 @@ static std::vector<const CellElement*> ElementsOn(const Object& object) {
     return elements;
 }
 
-/// Logs templates that are no element, or two at once. False if there is nothing to place.
+/// False if the template has no element to place. Logs that, and also templates with two elements.
 bool GridBuilder::IsElement(const Cell& cell, const Tracked& templateOrGroup) {
     const auto* object = dynamic_cast<const Object*>(&templateOrGroup);
     const auto elements = object ? ElementsOn(*object) : std::vector<const CellElement*>();

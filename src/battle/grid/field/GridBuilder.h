@@ -13,8 +13,8 @@ class CellElement;
 class Grid;
 struct SignalType;
 
-/// Puts everything that a blueprint describes on the cells of a new grid, in the reading order of the
-/// drawing, and then links it. A mistake is logged with its file and cell, and only costs the part it is in.
+/// Places everything that a blueprint describes on the cells of a new grid, in the reading order of the
+/// drawing, and then links it. Mistakes are logged with their file and cell; only the faulty part is missing.
 class GridBuilder {
 public:
     GridBuilder(Grid& grid, const GridBlueprint& blueprint) : grid(grid), blueprint(blueprint) {}
@@ -37,7 +37,7 @@ private:
     std::string PlaceOf(const Cell& cell) const;
     void LogMistake(const std::string& place, std::string_view mistake) const;
 
-    /// The cell where an element was drawn: a large one also covers cells with other letters.
+    /// An element and the cell with its letter. A large element also covers cells with other letters.
     struct Drawn {
         glm::ivec2 coords;
         Ref<CellElement> element;

@@ -37,7 +37,7 @@ public:
     int MaxHitpoints() const { return maxHitpoints; }
     void SetMaxHitpoints(int value);
 
-    /// Under the DeathLock nobody comes back from 0: trying to is an error and changes nothing.
+    /// While the DeathLock is held, nobody can be revived from 0: that logs an error and changes nothing.
     DamageResult ChangeHitpoints(int newHitpoints, const ElementAttack& attack);
     DamageResult Damage(const ElementAttack& attack);
     DamageResult Heal(int amount) { return Damage({.damage = -amount}); }

@@ -11,8 +11,8 @@
 
 namespace quib {
 
-/// Something small that flies from where somebody died, or where it lay, to where it belongs, and disappears
-/// together with its sparks and its trail. If the level ends first, it disappears at once without OnComplete.
+/// A small thing that flies to its target, for example from a dead monster to a counter, and disappears there
+/// with its sparks and its trail. If the level ends first, it disappears at once, without OnComplete.
 class DropFlight : public Component {
 public:
     /// The flight is over. The object still exists until the end of the frame.

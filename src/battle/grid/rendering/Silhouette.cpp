@@ -23,7 +23,7 @@ REGISTER_COMPONENT(Silhouette)
 
 namespace {
 
-constexpr float enough = 0.25f;  // the hidden share of a figure from which it needs help
+constexpr float enough = 0.25f;  // a figure gets a silhouette once this share of it is hidden
 
 /// Shared by all silhouettes, so that they are drawn in one batch.
 struct SilhouetteMaterials : WorldPart {

@@ -11,7 +11,7 @@ class HellBossElement : public HellRootElement<BossElement> {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override;
 
-    AnimationEffect pushPlayers;  // with each trigger of his stage that fires
+    AnimationEffect pushPlayers;  // performed each time a trigger of his stage fires
     // Where the camera jumps when somebody strikes him, even without effect.
     glm::ivec2 hitCameraCoords{29, 45};
     float hitCameraZoom = 14;

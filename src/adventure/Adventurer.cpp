@@ -100,7 +100,7 @@ void Adventurer::StartRoom(Room& room, const std::string& spawnPointName, SpawnA
         spawnPoint ? spawnPoint->Position() : glm::vec2(room.Owner().transform.WorldPosition());
     if (currentCharacter) currentCharacter->Owner().transform.SetWorldPosition(XY(place, 0));
     room.StartInRoom();
-    isDay = isDay || (save && save->HasDialogBeenPlayed(morning));
+    isDay = isDay || (save && morning.IsSet() && save->HasDialogBeenPlayed(morning));
     ShowDay(room);
     Start(StartRoomCoroutine(spawnPoint, std::move(argument)), starting);
     PlayMusic();

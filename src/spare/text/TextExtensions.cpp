@@ -52,7 +52,7 @@ std::vector<std::string> SplitCommaSeparated(std::string_view input) {
         const size_t comma = std::min(input.find(','), input.size());
         if (comma > 0) parts.emplace_back(input.substr(0, comma));
         input.remove_prefix(std::min(comma + 1, input.size()));
-        if (comma != std::string_view::npos && input.starts_with(' ')) input.remove_prefix(1);
+        if (input.starts_with(' ')) input.remove_prefix(1);
     }
     return parts;
 }

@@ -58,14 +58,17 @@ std::vector<PlayerElement*> EnemyBehaviour::VisiblePlayers(const EnemyElement& e
     return visible;
 }
 
+/// Saves looking for a path to those far away.
+bool EnemyBehaviour::IsWithin(int distance, const EnemyElement& element, const CellElement& other) {
+    const Cell* cell = other.MainCell();
+    return cell && GridTraversal::ManhattanDistance(element.MainCell()->coords, cell->coords) <= distance;
+}
+
 /// Of several at the same distance, the last one wins.
 void EnemyBehaviour::TryCloser(EnemyElement& element, CellElement& target,
                                GridTraversal::FindPathReachCondition condition, int& best,
                                EnemyPatternContext& context) {
-    Cell& from = *element.MainCell();
-    Cell* to = target.MainCell();
-    if (!to || GridTraversal::ManhattanDistance(from.coords, to->coords) > best) return;
-    const auto path = GridTraversal::FindPath(element, from, to, condition);
+    const auto path = GridTraversal::FindPath(element, *element.MainCell(), target.MainCell(), condition);
     if (path.empty() || int(path.size()) > best) return;
     best = int(path.size());
     context.target = &target;

@@ -47,12 +47,14 @@ public:
                                Test test) {
         int best = maxDistance;
         for (const Ref<CellElement>& other : Battle().AllElements())
-            if (other != &element && test(*other)) TryCloser(element, *other, condition, best, context);
+            if (other != &element && test(*other) && IsWithin(maxDistance, element, *other))
+                TryCloser(element, *other, condition, best, context);
         return bool(context.target);
     }
     static void SetPath(EnemyPatternContext& context, const GridTraversal::Path& path);
 
 private:
+    static bool IsWithin(int distance, const EnemyElement& element, const CellElement& other);
     static void TryCloser(EnemyElement& element, CellElement& target,
                           GridTraversal::FindPathReachCondition condition, int& best,
                           EnemyPatternContext& context);

@@ -10,7 +10,24 @@
 namespace quib {
 namespace {
 
-using EnemyBehaviourTest = EnemyTest;
+struct Minion : EnemyElement {
+    ElementKind Kinds() const override { return EnemyElement::Kinds() | ElementKind::Minion; }
+
+    BOOST_DESCRIBE_CLASS(Minion, (EnemyElement), (), (), ())
+};
+REGISTER_COMPONENT(Minion)
+
+class EnemyBehaviourTest : public EnemyTest {
+protected:
+    Ref<Minion> PlacePrey(glm::ivec2 coords) {
+        auto& prey = Object::Create("prey", &grid->Owner()).Add<Minion>([](Minion& prey) {
+            prey.Owner().Add<HitpointsModule>(
+                [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 5; });
+        });
+        At(coords).AddElement(prey);
+        return &prey;
+    }
+};
 
 /// Lists the turns in which the monster hits Quib, who stands next to it.
 TEST_F(EnemyBehaviourTest, AttacksCanBeSeenComing) {
@@ -110,13 +127,6 @@ TEST_F(EnemyBehaviourTest, CallsOthersAtEachShareOfItsHitpoints) {
     }
 }
 
-struct Minion : EnemyElement {
-    ElementKind Kinds() const override { return EnemyElement::Kinds() | ElementKind::Minion; }
-
-    BOOST_DESCRIBE_CLASS(Minion, (EnemyElement), (), (), ())
-};
-REGISTER_COMPONENT(Minion)
-
 TEST_F(EnemyBehaviourTest, EatsMinionsWhenItIsWeak) {
     EatSmallMonstersBehaviour eat;
     eat.maxHitpoints = 10;
@@ -124,18 +134,26 @@ TEST_F(EnemyBehaviourTest, EatsMinionsWhenItIsWeak) {
     eat.healHitpoints = 6;
     profile.behaviours = {&eat};
     auto& eater = PlaceMonster({4, 4});
-    auto& prey = Object::Create("prey", &grid->Owner()).Add<Minion>([](Minion& prey) {
-        prey.Owner().Add<HitpointsModule>(
-            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 5; });
-    });
-    At({6, 4}).AddElement(prey);
-    const Ref<Minion> left = &prey;
+    const Ref<Minion> prey = PlacePrey({6, 4});
     for (const int hitpoints : {11, 10}) {
         eater.Hitpoints()->Container().ChangeHitpoints(hitpoints, {});
         EndTurn();
-        EXPECT_EQ(bool(left), hitpoints == 11);
+        EXPECT_EQ(bool(prey), hitpoints == 11);
     }
     EXPECT_EQ(eater.Hitpoints()->Hitpoints(), 16);
+}
+
+/// The prey on the right is closer to its right side, but farther from its main cell.
+TEST_F(EnemyBehaviourTest, AWideEaterTakesTheClosestToAnyOfItsCells) {
+    EatSmallMonstersBehaviour eat;
+    eat.maxHitpoints = 20;
+    eat.maxDistance = 4;
+    profile.behaviours = {&eat};
+    PlaceMonster({3, 5}, [](EnemyElement& eater) { eater.multiCell = {{1, 0}, {2, 0}}; });
+    const Ref<Minion> left = PlacePrey({0, 5}), right = PlacePrey({7, 5});
+    EndTurn();
+    EXPECT_TRUE(left);
+    EXPECT_FALSE(right);
 }
 
 TEST_F(EnemyBehaviourTest, GoesBackToSleepWhereItCameFrom) {

@@ -7,6 +7,7 @@
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/flow/heroes/HeroBattle.h"
+#include "battle/grid/attacks/AttackReactions.h"
 #include "battle/grid/buffs/LifeBuff.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/field/Grid.h"
@@ -180,7 +181,9 @@ DamageResult PickupElement::ReceiveAttack(ElementAttack attack) {
     if (auto* hero = dynamic_cast<PlayerElement*>(source.Get())) {
         const DamageResult result = CellElement::ReceiveAttack(attack);
         const bool isDead = (int(result) & int(DamageResult::Died)) == int(DamageResult::Died);
-        if (isDead && !attack.isProbe) PickUp(*hero);
+        if (!isDead || attack.isProbe) return result;
+        const RoutineHandle collecting = StartCollecting(*hero);
+        if (attack.waitOnCoroutines) attack.waitOnCoroutines->Add(collecting);
         return result;
     }
     if (!HasAny(attack.damageType, DamageType::Crush)) return DamageResult::Ignored;
@@ -191,7 +194,12 @@ DamageResult PickupElement::ReceiveAttack(ElementAttack attack) {
 // Its end.
 
 void PickupElement::PickUp(PlayerElement& hero) {
-    if (!std::exchange(pickedUp, true)) Start(Collect(&hero));
+    if (!pickedUp) StartCollecting(hero);
+}
+
+RoutineHandle PickupElement::StartCollecting(PlayerElement& hero) {
+    pickedUp = true;
+    return Start(Collect(&hero));
 }
 
 float PickupElement::Perform(Effect& effect) {

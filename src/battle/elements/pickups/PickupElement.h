@@ -68,6 +68,7 @@ private:
     void CostChanged(Cell& cell, CellElement& element);
     void PhaseChanged(Phase from, Phase to);
     RoutineHandle FlyToCounter();
+    RoutineHandle StartCollecting(PlayerElement& hero);
     Routine Collect(Ref<PlayerElement> hero);
     Routine FlyAway();
     /// Returns the seconds until the impact.

@@ -2,6 +2,7 @@
 
 #include "battle/elements/props/DoorElement.h"
 #include "battle/enemies/EnemyTest.h"
+#include "battle/grid/attacks/AttackReactions.h"
 #include "battle/grid/buffs/LifeBuff.h"
 #include "engine/data/Assets.h"
 #include "engine/objects/Copy.h"
@@ -21,6 +22,10 @@ protected:
             life.hitpoints = 20;
             life.turns = 1;
             heart.buff = life;
+            heart.Owner().Add<HitpointsModule>([](HitpointsModule& module) {
+                module.hitpoints = module.maxHitpoints = 1;
+                module.destroyOnDeath = false;
+            });
         });
         At(coords).AddElement(heart);
         return heart;
@@ -51,6 +56,16 @@ TEST_F(PickupElementTest, WhatIsForBothGoesToTheOneWhoKeepsIt) {
     EndTurn();
     EXPECT_EQ(quib->Hitpoints()->Hitpoints(), 40);
     EXPECT_EQ(guest->Hitpoints()->Hitpoints(), 20);
+}
+
+/// Otherwise the monsters would strike before a heart has helped.
+TEST_F(PickupElementTest, WhoStrikesItWaitsUntilHeHasIt) {
+    quib->ReceiveAttack({.damage = 30});
+    AttackReactions reactions;
+    heart->ReceiveAttack({.damage = 1, .attacker = quib, .waitOnCoroutines = &reactions});
+    EXPECT_TRUE(reactions.AttackerWaitCoroutine());
+    RunFrames(2);
+    EXPECT_EQ(quib->Hitpoints()->Hitpoints(), 40);
 }
 
 /// Monsters avoid stopping on pickups, unless they crush them.

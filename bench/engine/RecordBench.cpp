@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/data/Record.h"
-#include "engine/fields/StoredMap.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/frame/World.h"
 
 namespace engine {
@@ -17,7 +17,7 @@ struct Level {
 BOOST_DESCRIBE_STRUCT(Level, (), (isUnlocked, stars, turns, seconds, lastHero))
 
 struct Save {
-    StoredMap<std::string, StoredMap<std::string, Level>> chapters;
+    StoredDictionary<std::string, StoredDictionary<std::string, Level>> chapters;
 };
 BOOST_DESCRIBE_STRUCT(Save, (), (chapters))
 

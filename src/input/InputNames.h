@@ -4,8 +4,8 @@
 #include <string_view>
 
 #include "core/Engine.h"
-#include "core/data/StoredDictionary.h"
 #include "engine/events/Multicast.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/frame/World.h"
 #include "game/catalog/InputType.h"
 #include "input/UIInputLabelsLibrary.h"

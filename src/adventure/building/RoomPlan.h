@@ -5,7 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "core/data/StoredDictionary.h"
+#include "core/Engine.h"
+#include "engine/fields/StoredDictionary.h"
 
 namespace quib {
 

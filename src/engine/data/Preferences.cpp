@@ -17,7 +17,7 @@ namespace {
 constexpr uintmax_t mostBytes = 64 << 20;
 
 struct PreferencesFile {
-    StoredMap<std::string, std::string> texts;
+    StoredDictionary<std::string, std::string> texts;
 };
 BOOST_DESCRIBE_STRUCT(PreferencesFile, (), (texts))
 

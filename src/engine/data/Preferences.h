@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/fields/StoredMap.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/frame/World.h"
 
 namespace engine {
@@ -58,7 +58,7 @@ private:
     bool FinishFlush(const std::string& mistake);
 
     std::string folder;
-    StoredMap<std::string, std::string> texts;
+    StoredDictionary<std::string, std::string> texts;
     std::set<std::string> ours;  // keys that this game has changed
     int state = 0;               // counts the changes
     int flushCount = 0;

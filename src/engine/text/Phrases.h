@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/data/Asset.h"
-#include "engine/fields/StoredMap.h"
+#include "engine/fields/StoredDictionary.h"
 
 namespace engine {
 
@@ -31,7 +31,7 @@ protected:
 private:
     int WeightsAt(std::u32string_view text, size_t place) const;
 
-    StoredMap<std::string, StoredMap<std::string, int>> weights;
+    StoredDictionary<std::string, StoredDictionary<std::string, int>> weights;
     std::vector<std::string> exceptions;
 
     struct Exception {

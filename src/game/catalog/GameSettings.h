@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/data/StoredDictionary.h"
+#include "engine/fields/StoredDictionary.h"
 #include "game/catalog/SceneReference.h"
 #include "game/catalog/StoreLink.h"
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "core/data/StoredDictionary.h"
 #include "engine/data/Asset.h"
+#include "engine/fields/StoredDictionary.h"
 #include "game/catalog/DialogueReference.h"
 #include "game/catalog/GameLoadReference.h"
 

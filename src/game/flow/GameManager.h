@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "core/data/StoredDictionary.h"
 #include "engine/events/Multicast.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/objects/Component.h"
 #include "game/catalog/GameFlags.h"
 #include "game/catalog/LoadSettings.h"

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/data/StoredDictionary.h"
+#include "engine/fields/StoredDictionary.h"
 #include "game/catalog/GameSaveReference.h"
 
 namespace quib {

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "core/data/StoredDictionary.h"
+#include "core/Engine.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/objects/Component.h"
 
 namespace engine {

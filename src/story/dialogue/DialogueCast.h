@@ -3,8 +3,9 @@
 #include <string>
 #include <string_view>
 
-#include "core/data/StoredDictionary.h"
+#include "core/Engine.h"
 #include "engine/data/Asset.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/references/Ref.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/data/StoredDictionary.h"
+#include "engine/fields/StoredDictionary.h"
 #include "presentation/effects/Effect.h"
 #include "story/dialogue/DialogueSystem.h"
 

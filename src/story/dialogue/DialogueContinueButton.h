@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/data/StoredDictionary.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/objects/Component.h"
 #include "engine/ui/UiEvents.h"
 #include "input/actions/InputHookup.h"

@@ -4,9 +4,9 @@
 #include <optional>
 
 #include "core/data/Flags.h"
-#include "core/data/StoredDictionary.h"
 #include "engine/animation/Timeline.h"
 #include "engine/basics/Rect.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/objects/Component.h"
 #include "story/dialogue/Typewriter.h"
 #include "story/script/DialogueView.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/data/StoredDictionary.h"
 #include "engine/events/Multicast.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/ui/UiComponent.h"
 #include "game/flow/LoadingScreen.h"
 

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/data/StoredDictionary.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/events/Multicast.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/frame/World.h"
 #include "engine/ui/LocalizedText.h"
 #include "engine/ui/UiImage.h"

@@ -5,7 +5,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/data/Record.h"
 #include "engine/fields/Owned.h"
-#include "engine/fields/StoredMap.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/locales/Locales.h"
 #include "engine/scenes/Scenes.h"
 
@@ -31,7 +31,7 @@ struct Everything {
     Rect rect;
     glm::vec3 place{0};
     std::vector<std::optional<glm::ivec2>> cells;
-    StoredMap<std::string, StoredMap<Metal, std::vector<Ref<Tracked>>>> map;
+    StoredDictionary<std::string, StoredDictionary<Metal, std::vector<Ref<Tracked>>>> map;
     std::vector<Owned<Lock>> locks;
 };
 BOOST_DESCRIBE_STRUCT(Everything, (),

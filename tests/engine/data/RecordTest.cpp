@@ -3,7 +3,7 @@
 #include "engine/EngineTest.h"
 #include "engine/basics/Color.h"
 #include "engine/fields/Owned.h"
-#include "engine/fields/StoredMap.h"
+#include "engine/fields/StoredDictionary.h"
 
 namespace engine {
 namespace {
@@ -36,7 +36,7 @@ REGISTER_VALUE(Keys, Wish)
 struct Level {
     int stars = 0;
     Medal medal = Medal::None;
-    StoredMap<std::string, bool> chests;
+    StoredDictionary<std::string, bool> chests;
 };
 BOOST_DESCRIBE_STRUCT(Level, (), (stars, medal, chests))
 
@@ -61,7 +61,7 @@ struct Save {
     Color color;
     glm::vec2 place{0};
     Side open = Side::Left;
-    StoredMap<std::string, StoredMap<Medal, Level>> levels;
+    StoredDictionary<std::string, StoredDictionary<Medal, Level>> levels;
     std::optional<int> record;
     std::vector<bool> bits;
     std::vector<Owned<Wish>> wishes;
@@ -167,9 +167,9 @@ TEST_F(RecordTest, OfEqualKeysTheLastCountsAndOneWithoutKeyIsLeftOut) {
                         {"key": "a"}, {"key": "b", "value": false}, 7]}})",
              "save");
     EXPECT_EQ(TakeErrors(), "save: chests #2.key: expected a text\nsave: chests #5.key: expected a text\n");
-    EXPECT_EQ(level.chests, (StoredMap<std::string, bool>{{"b", false}, {"a", false}}));
+    EXPECT_EQ(level.chests, (StoredDictionary<std::string, bool>{{"b", false}, {"a", false}}));
     FromJson(level, R"({"chests": {"c": true}})", "save");
-    EXPECT_EQ(level.chests, (StoredMap<std::string, bool>{{"c", true}}));
+    EXPECT_EQ(level.chests, (StoredDictionary<std::string, bool>{{"c", true}}));
 }
 
 TEST_F(RecordTest, AMistakeIsReportedWithItsPlace) {
@@ -209,24 +209,6 @@ TEST_F(RecordTest, ATextThatIsNoJsonChangesNothing) {
         EXPECT_NE(TakeErrors(), "");
         EXPECT_TRUE(AreEqual(save, FullSave()));
     }
-}
-
-TEST(StoredMapTest, KeepsTheOrderOfItsKeysAndItsEntriesInPlace) {
-    StoredMap<std::string, int> map{{"b", 1}, {"a", 2}, {"c", 3}};
-    int& last = map["c"];
-    for (int i = 0; i < 100; ++i)
-        map[std::to_string(i)];
-    EXPECT_TRUE(map.Remove("b"));
-    EXPECT_FALSE(map.Remove("b"));
-    EXPECT_EQ(&last, map.Find("c"));
-    EXPECT_EQ(map.begin()->first, "a");
-    StoredMap<std::string, int> copy = map;
-    map.Clear();
-    copy["b"] = 9;
-    EXPECT_EQ(copy.Size(), 103u);
-    EXPECT_EQ(std::prev(copy.end())->first, "b");
-    EXPECT_EQ(*copy.Find("a"), 2);
-    EXPECT_FALSE(map.Contains("a"));
 }
 
 }  // namespace

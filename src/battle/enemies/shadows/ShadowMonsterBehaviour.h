@@ -2,7 +2,7 @@
 
 #include "battle/enemies/elements/EnemyBehaviour.h"
 #include "battle/grid/attacks/PushConfig.h"
-#include "core/data/StoredDictionary.h"
+#include "engine/fields/StoredDictionary.h"
 
 namespace quib {
 

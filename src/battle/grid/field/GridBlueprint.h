@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "battle/grid/ActionPatternType.h"
-#include "core/data/StoredDictionary.h"
 #include "engine/data/LoadsAhead.h"
 #include "engine/data/WrittenDown.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/fields/Written.h"
 #include "engine/objects/Component.h"
 

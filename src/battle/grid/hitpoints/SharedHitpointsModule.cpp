@@ -1,8 +1,8 @@
 #include "battle/grid/hitpoints/SharedHitpointsModule.h"
 
 #include "battle/grid/LevelPart.h"
-#include "core/data/StoredDictionary.h"
 #include "engine/data/Describe.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 

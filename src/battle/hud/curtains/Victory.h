@@ -4,8 +4,8 @@
 #include <optional>
 
 #include "core/Engine.h"
-#include "core/data/StoredDictionary.h"
 #include "engine/animation/SpriteClip.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
 #include "engine/routines/Routine.h"

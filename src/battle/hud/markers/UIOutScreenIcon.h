@@ -3,7 +3,7 @@
 #include <string>
 
 #include "battle/grid/elements/MovingElement.h"
-#include "core/data/StoredDictionary.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/ui/UiImage.h"
 #include "ui/buttons/UIButtonBase.h"
 

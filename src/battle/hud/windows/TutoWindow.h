@@ -3,7 +3,7 @@
 #include <string>
 
 #include "battle/flow/display/BattleUIElements.h"
-#include "core/data/StoredDictionary.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/UiEvents.h"

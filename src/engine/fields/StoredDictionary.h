@@ -11,28 +11,28 @@ namespace engine {
 /// A map that data can hold. Iterates in the order in which keys were added, so that every run is the same.
 /// Entries keep their address until they are removed.
 ///
-///     StoredMap<std::string, int> stars;
+///     StoredDictionary<std::string, int> stars;
 ///     stars["cellar"] = 3;
 ///     for (auto& [level, count] : stars) ...
 ///
 /// Files may say {"cellar": 3} or {"serializedData": [{"key": "cellar", "value": 3}]}. The second form is the
 /// one that is written.
 template <class Key, class Value>
-class StoredMap {
+class StoredDictionary {
 public:
     using Entry = std::pair<const Key, Value>;
 
-    StoredMap() = default;
-    StoredMap(std::initializer_list<Entry> entries) {
+    StoredDictionary() = default;
+    StoredDictionary(std::initializer_list<Entry> entries) {
         for (const Entry& entry : entries)
             (*this)[entry.first] = entry.second;
     }
-    StoredMap(const StoredMap& other) {
+    StoredDictionary(const StoredDictionary& other) {
         for (const Entry& entry : other)
             (*this)[entry.first] = entry.second;
     }
-    StoredMap(StoredMap&& other) noexcept { Swap(other); }
-    StoredMap& operator=(StoredMap other) noexcept {
+    StoredDictionary(StoredDictionary&& other) noexcept { Swap(other); }
+    StoredDictionary& operator=(StoredDictionary other) noexcept {
         Swap(other);
         return *this;
     }
@@ -46,7 +46,7 @@ public:
         auto place = places.find(key);
         return place == places.end() ? nullptr : &place->second->second;
     }
-    const Value* Find(const Key& key) const { return const_cast<StoredMap*>(this)->Find(key); }
+    const Value* Find(const Key& key) const { return const_cast<StoredDictionary*>(this)->Find(key); }
 
     /// Adds the entry if it is missing.
     Value& operator[](const Key& key) { return Place(key)->second; }
@@ -69,7 +69,7 @@ public:
     auto end() const { return entries.end(); }
 
     /// The same entries in the same order.
-    bool operator==(const StoredMap& other) const { return entries == other.entries; }
+    bool operator==(const StoredDictionary& other) const { return entries == other.entries; }
 
 private:
     template <class, class>
@@ -81,7 +81,7 @@ private:
         entries.emplace_back(key, Value());
         return places[key] = std::prev(entries.end());
     }
-    void Swap(StoredMap& other) noexcept {
+    void Swap(StoredDictionary& other) noexcept {
         entries.swap(other.entries);
         places.swap(other.places);
     }
@@ -93,7 +93,7 @@ private:
 template <class Key, class Value>
 class MapFieldOf final : public MapField {
 public:
-    explicit MapFieldOf(StoredMap<Key, Value>& map) : map(map), current(map.end()) {}
+    explicit MapFieldOf(StoredDictionary<Key, Value>& map) : map(map), current(map.end()) {}
 
     size_t Size() const override { return map.Size(); }
     void Clear() override {
@@ -119,13 +119,13 @@ public:
     void ClearCurrentValue() override { current->second = Value(); }
 
 private:
-    StoredMap<Key, Value>& map;
-    typename std::list<typename StoredMap<Key, Value>::Entry>::iterator current;
+    StoredDictionary<Key, Value>& map;
+    typename std::list<typename StoredDictionary<Key, Value>::Entry>::iterator current;
     Key newKey{};
 };
 
 template <class Key, class Value>
-void VisitValue(StoredMap<Key, Value>& value, FieldVisitor& visitor) {
+void VisitValue(StoredDictionary<Key, Value>& value, FieldVisitor& visitor) {
     MapFieldOf<Key, Value> field(value);
     visitor.Visit(field);
 }

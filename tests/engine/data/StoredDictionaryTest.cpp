@@ -1,10 +1,9 @@
-#include "core/data/StoredDictionary.h"
+#include "engine/fields/StoredDictionary.h"
 
-#include "core/data/Enums.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Record.h"
 
-namespace quib {
+namespace engine {
 namespace {
 
 enum class Rooms { Cellar = 1, Attic = 2 };
@@ -33,10 +32,23 @@ TEST_F(StoredDictionaryTest, KeepsTheFormOfSavedGames) {
                             R"({"key":"c","value":{"serializedData":[]}}]}})");
 }
 
-TEST(EnumsTest, OnlyNamedValuesAreDefined) {
-    EXPECT_TRUE(IsDefined(Rooms::Attic));
-    EXPECT_FALSE(IsDefined(Rooms(3)));
+TEST_F(StoredDictionaryTest, KeepsTheOrderOfItsKeysAndItsEntriesInPlace) {
+    StoredDictionary<std::string, int> map{{"b", 1}, {"a", 2}, {"c", 3}};
+    int& last = map["c"];
+    for (int i = 0; i < 100; ++i)
+        map[std::to_string(i)];
+    EXPECT_TRUE(map.Remove("b"));
+    EXPECT_FALSE(map.Remove("b"));
+    EXPECT_EQ(&last, map.Find("c"));
+    EXPECT_EQ(map.begin()->first, "a");
+    StoredDictionary<std::string, int> copy = map;
+    map.Clear();
+    copy["b"] = 9;
+    EXPECT_EQ(copy.Size(), 103u);
+    EXPECT_EQ(std::prev(copy.end())->first, "b");
+    EXPECT_EQ(*copy.Find("a"), 2);
+    EXPECT_FALSE(map.Contains("a"));
 }
 
 }  // namespace
-}  // namespace quib
+}  // namespace engine

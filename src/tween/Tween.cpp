@@ -1,6 +1,6 @@
 #include "tween/Tween.h"
 
-#include "core/routines/Wait.h"
+#include "core/routines/Waiter.h"
 #include "engine/log/Log.h"
 #include "tween/RunningTween.h"
 
@@ -13,10 +13,9 @@ Routine WaitForDurationOf(const TweenOptions* options) {
     const double seconds = *duration + options->Find(&TweenOptions::delay).value_or(0);
     const TweenTiming timing = options->Find(&TweenOptions::timing).value_or(TweenTiming::Default);
 
-    static constexpr auto wait = [](auto time) -> Routine { co_await time; };
-    if (HasAny(timing, TweenTiming::UnscaledTime)) return wait(UnscaledSeconds(seconds));
-    if (HasAny(timing, TweenTiming::RealTime)) return wait(RealSeconds(seconds));
-    return wait(Seconds(seconds));
+    if (HasAny(timing, TweenTiming::UnscaledTime)) return Wait::ForUnscaledSeconds(seconds);
+    if (HasAny(timing, TweenTiming::RealTime)) return Wait::ForRealSeconds(seconds);
+    return Waiter::WaitCoroutine(float(seconds));
 }
 
 Tween::Tween(RunningTween& tween) : TweenOptionsFluid(&tween) {}

@@ -30,7 +30,7 @@ class Teller : public Component, public DialoguePlayer {
 public:
     Routine Play(DialogueReference dialogue, Skip, bool) override {
         said += dialogue.nodeName + "? ";
-        co_await Seconds(1);
+        co_await Wait::ForSeconds(1);
         nodeComplete(dialogue.nodeName);
         said += dialogue.nodeName + "! ";
     }
@@ -56,7 +56,7 @@ public:
     int shown = 0;
 
 private:
-    static Routine Show() { co_await Seconds(1); }
+    static Routine Show() { co_await Wait::ForSeconds(1); }
 
     BOOST_DESCRIBE_CLASS(Gallery, (Component), (), (), ())
 };

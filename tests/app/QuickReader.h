@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"

@@ -26,9 +26,9 @@ Routine AdventureAttentionMarker::Jump() {
         Shine();
         Animate::To(Owner(), up, "localScale", ownScale * larger)
             .Ease(EasingType::Back, EasingDirection::Out);
-        co_await Seconds(up + rest);
+        co_await Wait::ForSeconds(up + rest);
         Animate::To(Owner(), down, "localScale", ownScale).Ease(EasingType::Bounce, EasingDirection::Out);
-        co_await Seconds(down + rest);
+        co_await Wait::ForSeconds(down + rest);
     }
 }
 

@@ -16,7 +16,7 @@ void AnimationSeq::OnFirstFrame() {
 Routine AnimationSeq::Play() {
     while (true) {
         ShowNext();
-        co_await Seconds(1 / fps);
+        co_await Wait::ForSeconds(1 / fps);
     }
 }
 

@@ -25,7 +25,7 @@ Routine SpriteSlideShow::Play() {
         const Slide& slide = slides[currentSlide];
         if (auto* renderer = Get<SpriteRenderer>()) renderer->sprite = slide.sprite;
         Sound::Play(*this, slide.sound.Get());
-        co_await Seconds(slide.duration > 0 ? slide.duration : defaultDuration);
+        co_await Wait::ForSeconds(slide.duration > 0 ? slide.duration : defaultDuration);
         StopSound();
         currentSlide = (currentSlide + 1) % slides.size();
     }

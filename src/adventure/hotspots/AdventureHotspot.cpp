@@ -255,7 +255,7 @@ Routine AdventureHotspot::ShowLocked() {
     const InputLock lock;
     SoundSourceBase* sound = house ? Sound::Play(*this, house->DoorLockedSound()) : nullptr;
     const SoundItem* rattle = sound ? sound->PlayingItem() : nullptr;
-    if (sound) co_await Seconds(rattle && rattle->clip ? rattle->clip->Length() / 2 : 0.2);
+    if (sound) co_await Wait::ForSeconds(rattle && rattle->clip ? rattle->clip->Length() / 2 : 0.2);
     co_await AwaitIfAny(PlayDialogue(lockedDialogue, DialoguePlayer::Skip::Allowed, dialogueTop));
     if (lockedReturnTo && character)
         co_await AwaitIfAny(

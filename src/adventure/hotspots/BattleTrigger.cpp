@@ -88,7 +88,7 @@ Routine BattleTrigger::TriggerCoroutine(bool skipChoice, bool forceBeginChapter)
         if (walkTo && character)
             co_await AwaitIfAny(
                 character->WalkTo(walkTo->transform.WorldPosition(), walkToFaceDirection, true));
-        co_await Seconds(0.5);
+        co_await Wait::ForSeconds(0.5);
     }
     if (begins) {
         if (comic && !co_await AwaitIfAny(PlayComic(comic))) co_return;

@@ -38,7 +38,7 @@ Routine AdventureCycleInteraction::Interact() {
 }
 
 Routine AdventureCycleInteraction::BeginAnew(float delay) {
-    co_await Seconds(delay);
+    co_await Wait::ForSeconds(delay);
     SetCurrentCycle(0);
     UpdateTargets();
 }

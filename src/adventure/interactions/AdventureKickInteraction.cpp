@@ -20,7 +20,7 @@ Routine AdventureKickInteraction::Interact() {
     Animate::To(Owner(), there, "localPosition", end).Ease(EasingType::Linear, EasingDirection::In);
     // Starts both animations now, so that the thing rolls back even if nobody waits for this routine.
     Animate::FromTo(Owner(), back, "localPosition", end, home).Delay(there);
-    co_await Seconds(there);
+    co_await Wait::ForSeconds(there);
     Sound::Play(*this, hit.Get());
 }
 

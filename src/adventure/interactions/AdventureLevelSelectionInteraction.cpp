@@ -86,7 +86,7 @@ Routine AdventureLevelSelectionInteraction::Leave() {
     isClose = false;
     co_await PicturesDrawn();
     co_await Uncover(closeWhiteoutSettings);
-    co_await Seconds(closeResetDelay);
+    co_await Wait::ForSeconds(closeResetDelay);
     GiveCameraBack();
 }
 

@@ -45,7 +45,7 @@ Routine BattleSpawnPoint::Arrive() {
     BeforeSpawn();
     if (comic) {
         co_await AwaitIfAny(PlayComic(comic, ComicPlayer::After::Closes));
-        co_await Seconds(delayComicFadeToDialog);
+        co_await Wait::ForSeconds(delayComicFadeToDialog);
     }
     co_await DialogCoroutine();
     AfterSpawn();

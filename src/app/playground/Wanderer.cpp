@@ -2,7 +2,6 @@
 
 #include <glm/geometric.hpp>
 
-#include "core/routines/Wait.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"

@@ -41,7 +41,7 @@ Routine EasingShow::Move() {
         for (const Dot& dot : dots)
             Animate::To(dot.rect, seconds, "anchoredPosition", dot.start + glm::vec2(0, isUp ? distance : 0))
                 .Ease(dot.easing);
-        co_await Seconds(seconds + rest);
+        co_await Wait::ForSeconds(seconds + rest);
     }
 }
 

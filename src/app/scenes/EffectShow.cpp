@@ -5,7 +5,6 @@
 
 #include "app/scenes/ChoiceButton.h"
 #include "core/objects/Containers.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"

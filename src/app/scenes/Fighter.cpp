@@ -3,13 +3,13 @@
 #include "app/playground/Island.h"
 #include "battle/grid/view/GridView.h"
 #include "core/objects/Containers.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
+#include "engine/routines/Routine.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 
 namespace quib {

@@ -6,7 +6,6 @@
 #include "battle/flow/IWalksInEnemyTurn.h"
 #include "battle/flow/LevelRun.h"
 #include "battle/grid/field/CellElement.h"
-#include "core/routines/Wait.h"
 #include "engine/frame/Raise.h"
 #include "engine/log/Log.h"
 

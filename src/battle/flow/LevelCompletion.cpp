@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
-#include "core/routines/Wait.h"
 #include "engine/log/Log.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/catalog/BattleChapter.h"

@@ -14,7 +14,6 @@
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/lighting/GridFog.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Material.h"
 #include "engine/log/Log.h"

@@ -29,7 +29,7 @@ Routine Waiter::ForAllEnumerator(Component& host, std::vector<Routine> routines)
 }
 
 Routine Waiter::WaitCoroutine(float seconds) {
-    co_await Seconds(seconds);
+    co_await Wait::ForSeconds(seconds);
 }
 
 }  // namespace quib

@@ -26,7 +26,7 @@ void Button::OnSubmit() {
 /// Keys press the button, too, and that should be seen.
 Routine Button::ShowPressed() {
     DoStateTransition(SelectionState::Pressed, false);
-    co_await UnscaledSeconds(colors.fadeSeconds);
+    co_await Wait::ForUnscaledSeconds(colors.fadeSeconds);
     DoStateTransition(State(), false);
 }
 

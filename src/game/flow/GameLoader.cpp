@@ -1,7 +1,6 @@
 #include "game/flow/GameLoader.h"
 
 #include "core/objects/InstanceOf.h"
-#include "core/routines/Wait.h"
 #include "engine/animation/Timeline.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"

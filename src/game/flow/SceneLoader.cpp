@@ -60,7 +60,7 @@ Routine SceneLoader::LoadLevel(std::vector<SceneToLoad> toLoad, LoadSettings loa
     for (int i = 0; i < 2; ++i)
         co_await NextFrame();
     const double remaining = loadSettings.minLoadDuration - (time.Exact(Clock::Real) - start);
-    if (remaining > 0) co_await UnscaledSeconds(remaining);
+    if (remaining > 0) co_await Wait::ForUnscaledSeconds(remaining);
     co_await PicturesDrawn();
 
     load.Arrive();

@@ -2,7 +2,6 @@
 
 #include <limits>
 
-#include "core/routines/Wait.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"

@@ -5,7 +5,6 @@
 #include <memory>
 
 #include "core/objects/InstanceOf.h"
-#include "core/routines/Wait.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"

@@ -36,7 +36,7 @@ Routine SlowMotionEffect::Perform(EffectTarget) {
     Request request;
     if (snapshot) request.Show(*snapshot, unscaledFadeIn);
     co_await Fade(&request, float(World::Current().time.Scale()), timeScale, unscaledFadeIn);
-    co_await RealSeconds(unscaledDuration);
+    co_await Wait::ForRealSeconds(unscaledDuration);
     request.ResetSnapshot(unscaledFadeOut);
     co_await Fade(&request, timeScale, 1, unscaledFadeOut);
 }

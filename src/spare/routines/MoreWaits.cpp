@@ -37,7 +37,11 @@ double GetDeltaTime(TimeSource source) {
     throw std::invalid_argument("GetTime: Invalid delta time source '" + std::to_string(int(source)) + "'");
 }
 
-Routine Wait::ForSeconds(double seconds, TimeSource source) {
+}  // namespace quib
+
+namespace engine {
+
+Routine Wait::ForSeconds(double seconds, quib::TimeSource source) {
     Check(seconds >= 0, "Wait time cannot be negative");
     const double until = GetTime(source) + seconds - Time::tolerance;
     while (seconds > 0 && GetTime(source) < until)
@@ -47,4 +51,4 @@ Routine Wait::ForSeconds(double seconds, TimeSource source) {
             co_await NextFrame();
 }
 
-}  // namespace quib
+}  // namespace engine

@@ -15,24 +15,21 @@ double GetTime(TimeSource source);
 /// The duration of the current frame or step. Throws for the real clock, which has neither.
 double GetDeltaTime(TimeSource source);
 
-/// The engine's other waits, named like those in core/routines/Wait.h.
-namespace Wait {
+}  // namespace quib
+
+namespace engine::Wait {
 
 using ForStepUpdate = NextStep;
 using ForEndOfFrame = EndOfFrame;
 
 /// Waits by a clock chosen at runtime. Returns at once if `seconds` is 0.
-Routine ForSeconds(double seconds, TimeSource source);
+Routine ForSeconds(double seconds, quib::TimeSource source);
 
-inline Routine ForRealSeconds(double seconds) {
-    return ForSeconds(seconds, TimeSource::Real);
-}
 inline Routine ForFixedSeconds(double seconds) {
-    return ForSeconds(seconds, TimeSource::Fixed);
+    return ForSeconds(seconds, quib::TimeSource::Fixed);
 }
 inline Routine ForFixedUnscaledSeconds(double seconds) {
-    return ForSeconds(seconds, TimeSource::FixedUnscaled);
+    return ForSeconds(seconds, quib::TimeSource::FixedUnscaled);
 }
 
-}  // namespace Wait
-}  // namespace quib
+}  // namespace engine::Wait

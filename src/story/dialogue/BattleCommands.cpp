@@ -8,7 +8,6 @@
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/scenes/Scenes.h"

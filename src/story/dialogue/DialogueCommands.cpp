@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/frame/World.h"

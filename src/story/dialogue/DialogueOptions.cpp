@@ -1,6 +1,5 @@
 #include "story/dialogue/DialogueOptions.h"
 
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"

@@ -1,7 +1,6 @@
 #include "ui/bingo/BingoManager.h"
 
 #include "core/objects/InstanceOf.h"
-#include "core/routines/Wait.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"

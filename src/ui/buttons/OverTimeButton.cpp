@@ -69,7 +69,7 @@ Routine OverTimeButton::ShowHint() {
     Animate::FromTo(*hint, 0.25f, "localScale", glm::vec3(0.5f, 0.5f, 1), glm::vec3(1))
         .Timing(TweenTiming::Menu)
         .Ease(EasingType::Back, EasingDirection::Out);
-    co_await UnscaledSeconds(1.6f);
+    co_await Wait::ForUnscaledSeconds(1.6f);
     hint->SetActive(false);
 }
 

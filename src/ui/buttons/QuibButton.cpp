@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/routines/Wait.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/data/Describe.h"
 #include "engine/ui/AnimationTriggers.h"

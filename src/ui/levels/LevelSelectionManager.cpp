@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/objects/InstanceOf.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/ui/CanvasGroup.h"

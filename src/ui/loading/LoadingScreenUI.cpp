@@ -1,6 +1,5 @@
 #include "ui/loading/LoadingScreenUI.h"
 
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/ui/CanvasGroup.h"

@@ -1,6 +1,5 @@
 #include "ui/notices/UnsavedNotice.h"
 
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Preferences.h"
 #include "engine/objects/Object.h"

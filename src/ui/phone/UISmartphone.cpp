@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/data/Enums.h"
-#include "core/routines/Wait.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/routines/Wait.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"

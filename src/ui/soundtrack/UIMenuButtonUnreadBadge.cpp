@@ -64,7 +64,7 @@ Routine UIMenuButtonUnreadBadge::NewMusicCoroutine() {
         (player ? *player : Owner().Add<SpriteAnimationPlayer>()).Play(newMusicAnimation);
         if (wait < 0) wait = float(newMusicAnimation->Length());
     }
-    if (wait > 0) co_await Seconds(wait);
+    if (wait > 0) co_await Wait::ForSeconds(wait);
     Tell();
 }
 

@@ -1,6 +1,5 @@
 #include "core/routines/Waiter.h"
 
-#include "core/routines/Wait.h"
 #include "core/time/TimeManager.h"
 #include "engine/EngineTest.h"
 

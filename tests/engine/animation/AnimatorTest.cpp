@@ -88,7 +88,7 @@ TEST_F(AnimatorTest, PicturesFollowEachOtherAndTheLastOneStays) {
 class Waiter : public Component {
 public:
     Routine Wait(float seconds) {
-        co_await Seconds(seconds);
+        co_await Wait::ForSeconds(seconds);
         isDone = true;
     }
     bool isDone = false;

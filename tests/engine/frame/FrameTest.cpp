@@ -160,7 +160,7 @@ TEST_F(FrameTest, RealTimeGoesOnWithinAFrameButWaitsLookAtItOnce) {
     static double now = 0;
     struct Sleeper : Tracked {
         static Routine Sleep(double seconds, bool* isAwake) {
-            co_await RealSeconds(seconds);
+            co_await Wait::ForRealSeconds(seconds);
             *isAwake = true;
         }
         void Work() { now += 0.3; }
@@ -181,7 +181,7 @@ TEST_F(FrameTest, WaitsStayExactInALongGame) {
     struct Count {
         static Routine Ticks(int* ticks) {
             for (;; ++*ticks)
-                co_await Seconds(0.1);
+                co_await Wait::ForSeconds(0.1);
         }
     };
     int ticks = 0;

@@ -27,12 +27,12 @@ public:
     Routine FadeIn(LoadSettings) override {
         if (std::exchange(isUp, true)) co_return;
         FlowLog::Add("screen comes");
-        co_await UnscaledSeconds(0.1);
+        co_await Wait::ForUnscaledSeconds(0.1);
     }
     Routine FadeOut(LoadSettings) override {
         isUp = false;
         FlowLog::Add("screen goes");
-        co_await UnscaledSeconds(0.1);
+        co_await Wait::ForUnscaledSeconds(0.1);
     }
 
     void CloseMenus() override { FlowLog::Add("menus close"); }

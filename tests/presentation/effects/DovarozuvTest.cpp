@@ -1,6 +1,5 @@
 #include "presentation/effects/Dovarozuv.h"
 
-#include "core/routines/Wait.h"
 #include "core/time/TimeManager.h"
 #include "engine/FileTest.h"
 #include "presentation/effects/GridPlace.h"

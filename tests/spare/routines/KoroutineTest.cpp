@@ -61,7 +61,8 @@ TEST_F(KoroutineTest, EndsWithItsConditionAndThenHasNoSequel) {
 
 TEST_F(KoroutineTest, WaitsAgainAndAgain) {
     int asked = 0;
-    RoutineHandle waiting = host.Start(Koroutine::Until([&asked] { return ++asked > 2; }, Seconds(0.1)));
+    RoutineHandle waiting =
+        host.Start(Koroutine::Until([&asked] { return ++asked > 2; }, Wait::ForSeconds(0.1)));
     RunSeconds(0.16);
     EXPECT_TRUE(waiting.IsRunning());
     RunSeconds(0.06);

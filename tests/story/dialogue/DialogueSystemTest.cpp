@@ -5,7 +5,6 @@
 #include <regex>
 
 #include "battle/flow/Battleground.h"
-#include "core/routines/Wait.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"

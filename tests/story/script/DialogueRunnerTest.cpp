@@ -217,7 +217,7 @@ public:
     engine::RoutineHandle Wait(float seconds) {
         return waiting = seconds > 0 ? Start(WaitFor(seconds)) : engine::RoutineHandle();
     }
-    engine::Routine WaitFor(float seconds) { co_await engine::Seconds(seconds); }
+    engine::Routine WaitFor(float seconds) { co_await engine::Wait::ForSeconds(seconds); }
 
 private:
     BOOST_DESCRIBE_CLASS(Crew, (engine::Component), (), (), ())

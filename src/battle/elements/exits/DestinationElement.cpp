@@ -10,7 +10,6 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/needs/LevelNeeds.h"
-#include "core/routines/Wait.h"
 #include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"

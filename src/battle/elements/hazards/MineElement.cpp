@@ -9,7 +9,6 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/traversal/GridAreas.h"
 #include "core/objects/ObjectExtensions.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -3,7 +3,6 @@
 #include "battle/elements/hazards/SpaceMines.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
 #include "engine/scenes/Scenes.h"

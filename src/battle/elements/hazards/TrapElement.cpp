@@ -9,7 +9,6 @@
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "presentation/effects/Dovarozuv.h"
 

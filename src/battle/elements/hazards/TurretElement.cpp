@@ -9,7 +9,6 @@
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "core/random/Picks.h"
-#include "core/routines/Wait.h"
 #include "engine/basics/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"

@@ -1,7 +1,6 @@
 #include "battle/elements/logic/DelaySignalTransmitter.h"
 
 #include "battle/grid/needs/LevelNeeds.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

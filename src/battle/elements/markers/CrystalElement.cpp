@@ -3,7 +3,6 @@
 #include "battle/elements/LookAtElement.h"
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "core/routines/Wait.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
 

@@ -8,7 +8,6 @@
 #include "battle/grid/LevelPart.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "core/objects/TargetMarkerId.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "game/flow/DialoguePlayer.h"
 

@@ -15,7 +15,6 @@
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/view/CellMark.h"
 #include "core/objects/ObjectExtensions.h"
-#include "core/routines/Wait.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"

@@ -5,7 +5,6 @@
 #include "battle/elements/LookAtElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/scenes/Scenes.h"
 #include "game/achievements/AchievementManager.h"

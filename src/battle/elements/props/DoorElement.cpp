@@ -2,7 +2,6 @@
 
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/needs/LevelNeeds.h"
-#include "core/routines/Wait.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/basics/Random.h"
 #include "engine/data/Describe.h"

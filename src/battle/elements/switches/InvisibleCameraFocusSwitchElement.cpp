@@ -2,7 +2,6 @@
 
 #include "battle/elements/LookAtElement.h"
 #include "battle/grid/field/GridBattle.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 

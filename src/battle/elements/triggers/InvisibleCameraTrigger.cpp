@@ -3,7 +3,6 @@
 #include "battle/elements/LookAtElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/needs/LevelNeeds.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -3,7 +3,6 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include "battle/grid/needs/LevelNeeds.h"
-#include "core/routines/Wait.h"
 #include "engine/animation/Animator.h"
 #include "engine/data/Describe.h"
 

@@ -12,7 +12,6 @@
 #include "battle/grid/markers/RegionMarkerElement.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
-#include "core/routines/Wait.h"
 #include "engine/log/Log.h"
 #include "input/camera/CameraMovement.h"
 #include "presentation/audio/Sound.h"

@@ -8,7 +8,6 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "core/routines/Wait.h"
 
 namespace quib::BossActions {
 

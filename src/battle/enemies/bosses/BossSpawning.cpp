@@ -7,7 +7,6 @@
 #include "battle/enemies/elements/SpawnAwake.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/markers/RegionMarkerElement.h"
-#include "core/routines/Wait.h"
 #include "engine/basics/Random.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"

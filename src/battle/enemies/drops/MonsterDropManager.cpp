@@ -10,7 +10,6 @@
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 

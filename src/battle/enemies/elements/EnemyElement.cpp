@@ -12,7 +12,6 @@
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "tween/Animate.h"

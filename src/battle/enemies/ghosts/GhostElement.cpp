@@ -11,7 +11,6 @@
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "core/routines/Wait.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"

@@ -5,7 +5,6 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/needs/LevelNeeds.h"
-#include "core/routines/Wait.h"
 #include "engine/basics/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"

@@ -8,7 +8,6 @@
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/view/GridSorting.h"
 #include "core/objects/ObjectExtensions.h"
-#include "core/routines/Wait.h"
 #include "core/time/TimeManager.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SortingGroup.h"

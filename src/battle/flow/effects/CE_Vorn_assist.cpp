@@ -2,7 +2,6 @@
 
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/GridTraversal.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

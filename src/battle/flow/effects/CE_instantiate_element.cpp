@@ -2,7 +2,6 @@
 
 #include "battle/flow/patterns/CellEffectContext.h"
 #include "battle/grid/field/Grid.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

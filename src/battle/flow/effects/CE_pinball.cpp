@@ -10,7 +10,6 @@
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "core/routines/Wait.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"

@@ -1,7 +1,6 @@
 #include "battle/flow/effects/CE_princess_assist.h"
 
 #include "battle/flow/patterns/LineWalk.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

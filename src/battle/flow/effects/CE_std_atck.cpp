@@ -1,7 +1,6 @@
 #include "battle/flow/effects/CE_std_atck.h"
 
 #include "battle/flow/patterns/CellEffectContext.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

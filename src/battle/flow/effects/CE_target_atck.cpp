@@ -8,7 +8,6 @@
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/random/Picks.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "presentation/effects/Dovarozuv.h"
 #include "tween/Animate.h"

@@ -1,7 +1,6 @@
 #include "battle/flow/effects/CE_wave_attack.h"
 
 #include "battle/flow/patterns/LineProbe.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "presentation/effects/Dovarozuv.h"
 

@@ -9,7 +9,6 @@
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/math/Vectors.h"
 #include "core/random/Picks.h"
-#include "core/routines/Wait.h"
 #include "core/routines/Waiter.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"

@@ -13,7 +13,6 @@
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 #include "battle/grid/traversal/GridAreas.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "input/camera/CameraManager.h"
 #include "input/camera/CameraMovement.h"

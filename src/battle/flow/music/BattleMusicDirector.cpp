@@ -1,7 +1,6 @@
 #include "battle/flow/music/BattleMusicDirector.h"
 
 #include "battle/flow/Battleground.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "game/catalog/BattleLevel.h"
 

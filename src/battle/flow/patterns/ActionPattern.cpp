@@ -9,7 +9,6 @@
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/field/GridLines.h"
 #include "core/events/Invoke.h"
-#include "core/routines/Wait.h"
 #include "core/routines/Waiter.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"

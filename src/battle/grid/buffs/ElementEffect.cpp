@@ -2,7 +2,6 @@
 
 #include "battle/grid/buffs/FireBuff.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 

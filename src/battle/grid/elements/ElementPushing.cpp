@@ -5,7 +5,6 @@
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/traversal/GridAreas.h"
-#include "core/routines/Wait.h"
 
 namespace quib::ElementPushing {
 namespace {

@@ -4,7 +4,6 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

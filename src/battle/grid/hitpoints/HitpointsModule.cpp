@@ -6,7 +6,6 @@
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/objects/ObjectExtensions.h"
-#include "core/routines/Wait.h"
 #include "engine/basics/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"

@@ -3,7 +3,6 @@
 #include "battle/grid/field/GridBattle.h"
 #include "core/events/Invoke.h"
 #include "core/objects/ObjectExtensions.h"
-#include "core/routines/Wait.h"
 #include "engine/basics/Time.h"
 #include "engine/frame/World.h"
 #include "presentation/effects/Dovarozuv.h"

@@ -33,7 +33,7 @@ void RefusalLabel::OnDisabled() {
 
 Routine RefusalLabel::Show() {
     ComesAndGoes::Show(*label, true);
-    co_await UnscaledSeconds(seconds);
+    co_await Wait::ForUnscaledSeconds(seconds);
     ComesAndGoes::Show(*label, false);
 }
 

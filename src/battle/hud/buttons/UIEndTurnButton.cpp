@@ -58,7 +58,7 @@ std::string UIEndTurnButton::WhyNot() const {
 }
 
 Routine UIEndTurnButton::Hold() {
-    co_await Seconds(pointerHoldTime);
+    co_await Wait::ForSeconds(pointerHoldTime);
     End(true);
     Battleground::Current().EndPlayerMovement();
 }

@@ -45,7 +45,7 @@ Routine UIPowerSplash::Splash() {
             const float fromMiddle = 2 * time - 1;
             return 0.5f + (fromMiddle * fromMiddle * fromMiddle * 0.85f + fromMiddle * 0.15f) / 2;
         });
-    co_await Seconds(seconds);
+    co_await Wait::ForSeconds(seconds);
     ComesAndGoes::Show(*rotationContainer, false);
 }
 

@@ -89,7 +89,7 @@ Routine Victory::Celebrate() {
         if (clip) hero->Animation()->PlayAnimation(*clip, true);
     }
     if (bunting) ComesAndGoes::Show(*bunting, true);
-    co_await Seconds(seconds);
+    co_await Wait::ForSeconds(seconds);
 }
 
 }  // namespace quib

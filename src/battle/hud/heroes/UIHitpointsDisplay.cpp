@@ -82,7 +82,7 @@ Routine UIHitpointsDisplay::Update(float share) {
     const bool isDamage = share < previewBar->Position();
     previewBar->Get<UiImage>()->SetColor(isDamage ? damageColor : healColor);
     (isDamage ? lifeBar : previewBar)->AnimateTo(share);
-    co_await RealSeconds(previewDelay);
+    co_await Wait::ForRealSeconds(previewDelay);
     (isDamage ? previewBar : lifeBar)->AnimateTo(share);
 }
 

@@ -45,7 +45,7 @@ void UIAboveHead::Layout() {
 }
 
 Routine UIAboveHead::HideAfterDeath() {
-    co_await Seconds(hideAfterDeath);
+    co_await Wait::ForSeconds(hideAfterDeath);
     Owner().SetActive(false);
 }
 

@@ -26,7 +26,7 @@ Routine UITentacles::Show(bool isShown) {
     if (!owner || owner->Owner().Name() != boss) co_return;
     for (const Ref<Object>& tentacle : tentacles)
         ComesAndGoes::Show(*tentacle, isShown);
-    co_await Seconds(transitionTime);
+    co_await Wait::ForSeconds(transitionTime);
 }
 
 }  // namespace quib

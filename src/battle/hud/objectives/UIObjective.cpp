@@ -40,17 +40,17 @@ Routine UIObjective::ShowChanges() {
     UpdateText();
     if (!std::exchange(hasBeenShown, true)) {
         Animate::To(*Get<CanvasGroup>(), 0.2f, "alpha", 1.0f).Timing(TweenTiming::Menu);
-        co_await Seconds(0.2);
+        co_await Wait::ForSeconds(0.2);
     } else if (before != description->Text()) {
         Animate::FromTo(description->Owner(), 0.3f, "localScale", glm::vec3(1.2f), glm::vec3(1))
             .Ease(EasingType::Back, EasingDirection::Out);
-        co_await Seconds(0.3);
+        co_await Wait::ForSeconds(0.3);
     }
     if (!WillBeTicked()) co_return;
     isTicked = true;
     Sound::Play(*this, reachedSound.Get());
     Animate::To(*reached, 0.35f, "fillAmount", 1.0f).Ease(EasingType::Quadratic, EasingDirection::In);
-    co_await Seconds(0.5);
+    co_await Wait::ForSeconds(0.5);
 }
 
 }  // namespace quib

@@ -165,7 +165,7 @@ Routine UIObjectivesList::ShowChanges() {
     const auto rows = objectiveUIs;
     if (std::ranges::any_of(rows, [](const Ref<UIObjective>& row) { return IsNews(*row); }))
         openUntil = INFINITY;
-    if (!note->IsActive()) co_await Seconds(0.4);
+    if (!note->IsActive()) co_await Wait::ForSeconds(0.4);
     for (const Ref<UIObjective>& row : rows)
         if (row && row->Owner().IsActive()) co_await row->ShowChanges();
     const float time = std::exchange(isNewLevel, false) ? timeBeforeHideAfterStart : timeToRead;

@@ -133,7 +133,7 @@ Routine DialogPreviewManager::PlayNodes(std::vector<std::string> nodes) {
             system->StartDialogue({current.Get(), playedNode}, DialoguePlayer::Skip::Allowed);
             co_await While([&] { return system->DialogInProgress(); });
         } while (beginsAnew);
-        co_await UnscaledSeconds(0.3);
+        co_await Wait::ForUnscaledSeconds(0.3);
     }
     overlayCanvas->SetActive(false);
     background->Owner().SetActive(false);

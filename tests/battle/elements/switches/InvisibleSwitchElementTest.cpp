@@ -1,7 +1,6 @@
 #include "battle/elements/switches/InvisibleSwitchElement.h"
 
 #include "battle/flow/HeroTest.h"
-#include "core/routines/Wait.h"
 
 namespace quib {
 namespace {

@@ -11,7 +11,6 @@
 #include "battle/enemies/bosses/signals/BossSignalTransmitterElement.h"
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/markers/RegionMarkerElement.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/scenes/Scenes.h"
 

@@ -105,7 +105,7 @@ TEST_F(GridBattleTest, AnEventInProgressEndsWithItsRoutine) {
     struct Camera {
         static Routine Move() {
             GridBattle::EventInProgress moving(Battle());
-            co_await Seconds(10);
+            co_await Wait::ForSeconds(10);
         }
     };
     auto& host = Make<Watcher>();

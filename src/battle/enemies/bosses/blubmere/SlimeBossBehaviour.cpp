@@ -10,7 +10,6 @@
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "battle/grid/signals/GridSignal.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "game/flow/DialoguePlayer.h"
 

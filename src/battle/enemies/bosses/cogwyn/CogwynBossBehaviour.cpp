@@ -8,7 +8,6 @@
 #include "battle/grid/elements/ElementPushing.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "core/routines/Wait.h"
 #include "core/routines/Waiter.h"
 #include "engine/basics/Random.h"
 #include "engine/data/Describe.h"

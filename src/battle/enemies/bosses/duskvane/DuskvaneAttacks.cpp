@@ -5,7 +5,6 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/traversal/GridAreas.h"
-#include "core/routines/Wait.h"
 #include "engine/basics/Random.h"
 #include "engine/frame/World.h"
 

@@ -6,7 +6,6 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "core/routines/Wait.h"
 #include "engine/basics/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"

@@ -6,7 +6,6 @@
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "battle/grid/traversal/GridAreas.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "game/flow/DialoguePlayer.h"

@@ -8,7 +8,6 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/objects/ObjectExtensions.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 
 namespace quib {

@@ -9,7 +9,6 @@
 #include "battle/grid/traversal/LineOfFire.h"
 #include "core/objects/ObjectExtensions.h"
 #include "core/random/Picks.h"
-#include "core/routines/Wait.h"
 #include "engine/data/Describe.h"
 #include "presentation/effects/Dovarozuv.h"
 #include "presentation/effects/PictureChance.h"

@@ -5,7 +5,6 @@
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "core/routines/Wait.h"
 
 namespace quib {
 

@@ -10,7 +10,6 @@
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
-#include "core/routines/Wait.h"
 #include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"

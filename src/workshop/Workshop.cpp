@@ -50,7 +50,7 @@ void Workshop::BringTools() {
     // The key for cheats is disabled in the released game.
     if (InputManager* input = InputManager::Main())
         FromJson(*input, R"({"selectOpensDebugInModes": -1})", "workshop");
-    ErrorHandler* errors = ErrorHandler::Instance();
+    ErrorHandler* errors = ErrorHandler::Main();
     if (errors && showsErrors)
         errors->SetMode(Mode::ShowError | Mode::ShowDebugInfo | Mode::CopyDebugInfo | Mode::AllowContinue);
 }

@@ -58,7 +58,7 @@ void SettingsKeeper::ApplyLocale() const {
 
 /// AudioManager holds the volumes while the game runs. Its changes are copied into the settings.
 void SettingsKeeper::ApplyVolumes() {
-    AudioManager& audio = AudioManager::Instance();
+    AudioManager& audio = *AudioManager::Instance();
     audio.OnVolumeChanged.Unsubscribe(this, &SettingsKeeper::VolumeChanged);
     audio.SetVolume(AudioManager::VolumeChannel::Music, record.MusicVolume());
     audio.SetVolume(AudioManager::VolumeChannel::Effects, record.EffectVolume());

@@ -23,11 +23,10 @@ constexpr float decibelsPerDecade = 33;
 
 }  // namespace
 
-AudioManager& AudioManager::Instance() {
-    const Ref<AudioManager>& instance = InstanceOf<AudioManager>();
-    if (instance) return *instance;
-    return SoundPool::Instance().Owner().Add<AudioManager>();  // won't be enabled if the world is shutting
-                                                               // down
+AudioManager* AudioManager::Instance() {
+    if (AudioManager* instance = InstanceOf<AudioManager>().Get()) return instance;
+    // Won't be enabled if the world is shutting down.
+    return &SoundPool::Current().Owner().Add<AudioManager>();
 }
 
 void AudioManager::OnEnabled() {

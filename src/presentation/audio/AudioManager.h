@@ -13,8 +13,8 @@ namespace quib {
 /// Controls the game's volume, from the player's settings and from temporary snapshots. For example, a menu
 /// makes the music softer while it is open:
 ///
-///     AudioManager::Instance().TransitionToSnapshot(*this, menuSnapshot);
-///     AudioManager::Instance().ResetSnapshot(*this);
+///     AudioManager::Instance()->TransitionToSnapshot(*this, menuSnapshot);
+///     AudioManager::Instance()->ResetSnapshot(*this);
 ///
 /// The latest request wins, as long as its owner exists.
 class AudioManager : public Component {
@@ -24,8 +24,8 @@ public:
     enum class VolumeChannel { None, Music, Effects, OST };
     BOOST_DESCRIBE_NESTED_ENUM(VolumeChannel, None, Music, Effects, OST)
 
-    /// Created if no scene contains one.
-    static AudioManager& Instance();
+    /// Never null: created if no scene contains one.
+    static AudioManager* Instance();
 
     /// From 0 to 1.
     float GetVolume(VolumeChannel channel) const;

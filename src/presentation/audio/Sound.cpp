@@ -29,7 +29,7 @@ static bool IsWithinLimits(SoundDef& sound, const SoundSourceBase& source) {
 
 SoundSourceBase* Sound::Play(Component& target, SoundDef* sound, float volume, float pitch) {
     if (!sound || !target.Owner().IsActiveInTree()) return nullptr;
-    SoundPool& pool = SoundPool::Instance();
+    SoundPool& pool = SoundPool::Current();
     SoundSourceBase& original = sound->sourceTemplate ? *sound->sourceTemplate : pool.DefaultTemplate();
     if (!IsWithinLimits(*sound, original)) return nullptr;
     if (sound->concurrency != SoundConcurrency::PlayMultiple && IsPlaying(target, sound)) {

@@ -13,7 +13,7 @@ namespace quib {
 
 REGISTER_COMPONENT(SoundPool)
 
-SoundPool& SoundPool::Instance() {
+SoundPool& SoundPool::Current() {
     Ref<SoundPool>& pool = InstanceOf<SoundPool>();
     Scenes& scenes = World::Current().scenes;
     if (!pool) pool = scenes.FindFirst<SoundPool>();

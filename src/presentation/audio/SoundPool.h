@@ -9,7 +9,7 @@ namespace quib {
 class SoundPool : public Component {
 public:
     /// Created if no scene contains one.
-    static SoundPool& Instance();
+    static SoundPool& Current();
 
     /// A source made from the template, as a child of `parent`.
     SoundSourceBase& Get(SoundSourceBase& original, Object& parent);

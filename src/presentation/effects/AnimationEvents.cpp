@@ -29,11 +29,11 @@ void AnimationEvents::StopSound(SoundDef* sound) {
 }
 
 void AnimationEvents::TriggerSnapshot(AudioSnapshot* snapshot) {
-    AudioManager::Instance().TransitionToSnapshot(*this, snapshot);
+    AudioManager::Instance()->TransitionToSnapshot(*this, snapshot);
 }
 
 void AnimationEvents::ResetSnapshot() {
-    AudioManager::Instance().ResetSnapshot(*this);
+    AudioManager::Instance()->ResetSnapshot(*this);
 }
 
 void AnimationEvents::DestroyParentObject() {

@@ -30,10 +30,10 @@ void Dovarozuv::OnEnabled() {
     instance = this;
 }
 
-Dovarozuv& Dovarozuv::Instance() {
+Dovarozuv* Dovarozuv::Instance() {
     const Ref<Dovarozuv>& instance = InstanceOf<Dovarozuv>();
     if (!instance || !instance->CanRun()) Object::Create("Dovarozuv").Add<Dovarozuv>();
-    return *instance;
+    return &*instance;  // throws if the world is shutting down
 }
 
 Routine UntilImpact(EffectTiming timing) {
@@ -50,7 +50,7 @@ EffectTiming Dovarozuv::Perform(Effect& effect, Component& target) {
 
 EffectTiming Dovarozuv::Perform(const EffectContext& context) {
     if (!context.hasEvents) return {};
-    Dovarozuv& sequencer = Instance();
+    Dovarozuv& sequencer = *Instance();
     sequencer.Start(sequencer.PerformEvents(context));
     return {-std::min(context.currentTime, 0.0f), std::max(context.endTime, 0.0f)};
 }

@@ -27,8 +27,8 @@ class Dovarozuv : public Component {
 public:
     static constexpr int order = -50;
 
-    /// Created if no scene contains one.
-    static Dovarozuv& Instance();
+    /// Never null: created if no scene contains one.
+    static Dovarozuv* Instance();
 
     static EffectTiming Perform(Effect& effect, const EffectTarget& target);
     static EffectTiming Perform(Effect& effect, Component& target);

@@ -75,7 +75,7 @@ void Effect::PerformVisual(const EffectTarget& target) const {
 /// fallen.
 void Effect::PerformAural(const EffectTarget& target) const {
     const bool isThere = target.component && target.component->Owner().IsActiveInTree();
-    Component& carrier = isThere ? *target.component : Dovarozuv::Instance();
+    Component& carrier = isThere ? *target.component : *Dovarozuv::Instance();
     if (SoundSourceBase* source = Sound::Play(carrier, sound.Get()))
         source->Owner().transform.SetWorldPosition(target.position);
 }

@@ -21,7 +21,7 @@ struct SlowMotionEffect::Request : Tracked {
     void Set(float value) { TimeManager::SetTimeScale(*this, value, TimeManager::effect); }
 
     void Show(AudioSnapshot& snapshot, float seconds) {
-        audio = &AudioManager::Instance();
+        audio = AudioManager::Instance();
         audio->TransitionToSnapshot(*this, &snapshot, seconds);
     }
     void ResetSnapshot(float seconds) {

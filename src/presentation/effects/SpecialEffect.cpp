@@ -5,7 +5,7 @@
 namespace quib {
 
 void SpecialEffect::Trigger(const EffectTarget& target) {
-    if (Routine routine = Perform(target)) Dovarozuv::Instance().Start(std::move(routine));
+    if (Routine routine = Perform(target)) Dovarozuv::Instance()->Start(std::move(routine));
 }
 
 }  // namespace quib

@@ -59,7 +59,7 @@ SoundSourceBase* SoundCollection::Play(std::string_view name) {
         if (sound->concurrency == SoundConcurrency::IgnoreLatter) return nullptr;
         Stop(*known);
     }
-    SoundPool& pool = SoundPool::Instance();
+    SoundPool& pool = SoundPool::Current();
     SoundSourceBase& original = sound->sourceTemplate ? *sound->sourceTemplate : pool.DefaultTemplate();
     SoundSourceBase& source = pool.Get(original, target->Owner());
     source.Owner().SetName(std::string(name) + " playing on " + target->Owner().Name());

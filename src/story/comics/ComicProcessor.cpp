@@ -116,7 +116,7 @@ void ComicProcessor::LeaveFrame() {
     if (currentFrameIndex + 1 < frames.size()) return ShowFrame(currentFrameIndex + 1);
     isOver = true;
     for (const Ref<SoundDef>& sound : stopPermanentSounds)
-        AudioManager::Instance().StopPermanentSound(sound.Get());
+        AudioManager::Instance()->StopPermanentSound(sound.Get());
 }
 
 /// Rasterizes the pictures of the next frame ahead, because large ones take a moment. Assumes that they are

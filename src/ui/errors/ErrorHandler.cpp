@@ -21,7 +21,7 @@ std::string ErrorHandler::LogMessage::ToString() const {
     return std::string("[") + names[int(type)] + "] " + logString + "\n" + stackTrace;
 }
 
-ErrorHandler* ErrorHandler::Instance() {
+ErrorHandler* ErrorHandler::Main() {
     return InstanceOf<ErrorHandler>().Get();
 }
 

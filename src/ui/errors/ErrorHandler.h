@@ -40,7 +40,7 @@ public:
     };
 
     /// The game's error handler, or null.
-    static ErrorHandler* Instance();
+    static ErrorHandler* Main();
 
     void SetMode(ErrorMode value) { mode = value; }
 

@@ -69,7 +69,7 @@ void Menu::Show(float fadeDuration, float fadeInDelay) {
     Owner().SetActive(true);
     InputManager* input = InputManager::Main();
     if (input && !disableNavigation) input->PushSelectionRoot(Owner(), initialSelection, confirmsFirst);
-    if (audioSnapshot) AudioManager::Instance().TransitionToSnapshot(*this, audioSnapshot.Get());
+    if (audioSnapshot) AudioManager::Instance()->TransitionToSnapshot(*this, audioSnapshot.Get());
     if (pauseTime) TimeManager::SetTimeScale(*this, 0, TimeManager::pause);
     Group().SetBlocksPointers(true);
     Fade(1, fadeDuration, fadeInDelay);
@@ -90,13 +90,13 @@ void Menu::Hide(float fadeDuration) {
 
 void Menu::LetGo(float fadeDuration) {
     if (InputManager* input = InputManager::Main()) input->PopSelectionRoot(Owner());
-    if (audioSnapshot) AudioManager::Instance().ResetSnapshot(*this, audioSnapshot.Get(), fadeDuration);
+    if (audioSnapshot) AudioManager::Instance()->ResetSnapshot(*this, audioSnapshot.Get(), fadeDuration);
     if (pauseTime) TimeManager::ResetTimeScale(*this);
 }
 
 void Menu::ResetMenuSnapshot() {
     if (audioSnapshot)
-        AudioManager::Instance().ResetSnapshot(*this, audioSnapshot.Get(), AudioManager::defaultTime);
+        AudioManager::Instance()->ResetSnapshot(*this, audioSnapshot.Get(), AudioManager::defaultTime);
 }
 
 void Menu::Fade(float alpha, float duration, float delay) {

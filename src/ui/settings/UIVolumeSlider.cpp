@@ -10,14 +10,14 @@ REGISTER_COMPONENT(UIVolumeSlider)
 void UIVolumeSlider::OnEnabled() {
     slider = Get<Slider>();
     if (!slider) return;
-    AudioManager& audio = AudioManager::Instance();
+    AudioManager& audio = *AudioManager::Instance();
     slider->ShowPart(audio.GetVolume(channel));
     WhileEnabled(slider->OnChanged, &UIVolumeSlider::SliderChanged);
     WhileEnabled(audio.OnVolumeChanged, &UIVolumeSlider::VolumeChanged);
 }
 
 void UIVolumeSlider::SliderChanged(float) {
-    AudioManager::Instance().SetVolume(channel, slider->Part());
+    AudioManager::Instance()->SetVolume(channel, slider->Part());
 }
 
 /// The player's settings may be loaded while the slider is visible.

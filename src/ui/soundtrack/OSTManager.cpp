@@ -34,7 +34,7 @@ void OSTManager::PlayOst(OSTItem& item, UIOstItem& row) {
     StopOst();
     if (wasPlaying) return;
     UIIItemUnreadBadge::MarkAsRead(item, true);
-    AudioManager::Instance().TransitionToSnapshot(*this, ostSnapshot.Get());
+    AudioManager::Instance()->TransitionToSnapshot(*this, ostSnapshot.Get());
     currentSoundSourcePlaying = Sound::Play(*this, item.soundDef.Get());
     if (currentSoundSourcePlaying)
         currentSoundSourcePlaying->FinishedPlaying.Subscribe(this, &OSTManager::Finished);
@@ -48,7 +48,7 @@ void OSTManager::StopOst() {
     // Clear the source first, so that Finished doesn't go on to the next piece.
     if (const Ref<SoundSourceBase> source = std::exchange(currentSoundSourcePlaying, nullptr)) source->Stop();
     if (currentUiOSTItem) currentUiOSTItem->ShowPlaying(false);
-    AudioManager::Instance().ResetSnapshot(*this, ostSnapshot.Get());
+    AudioManager::Instance()->ResetSnapshot(*this, ostSnapshot.Get());
     if (stopButton) stopButton->SetActive(false);
     currentOSTItem = nullptr;
     currentUiOSTItem = nullptr;

@@ -267,7 +267,7 @@ TEST_F(FramingTest, KeepsTheZoomOfThePlayerInEachTurn) {
     PlayTurns(1);
     EXPECT_NEAR(camera.Size(), chosen, 0.1f);
     for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
-        PlayerTurnCamera::Instance()->DirectPan({20, 0});
+        PlayerTurnCamera::Main()->DirectPan({20, 0});
         ASSERT_FALSE(camera.Shows(*hero));
         Battleground::Current().Commander()->SetSelected(hero.Get());
         run->RunFrames(40);

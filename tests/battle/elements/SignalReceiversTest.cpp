@@ -195,7 +195,7 @@ TEST_F(SignalReceiversTest, ALessonLocksWhatItDoesNotTeach) {
 
 TEST_F(SignalReceiversTest, ALessonLocksTheCamera) {
     const CameraMovementManagerXZ& camera = BringCamera();
-    PlayerTurnCamera& controls = *PlayerTurnCamera::Instance();
+    PlayerTurnCamera& controls = *PlayerTurnCamera::Main();
     const auto pans = [&] {
         const glm::vec2 before = camera.Place();
         controls.DirectPan({before.x > 0 ? -1 : 1, 0});
@@ -223,7 +223,7 @@ TEST_F(SignalReceiversTest, ALessonLocksTheCamera) {
 
 TEST_F(SignalReceiversTest, ALessonWaitsUntilThePlayerMovesTheCamera) {
     const CameraMovementManagerXZ& camera = BringCamera();
-    PlayerTurnCamera& controls = *PlayerTurnCamera::Instance();
+    PlayerTurnCamera& controls = *PlayerTurnCamera::Main();
     const glm::vec3 hero = quib->Owner().transform.WorldPosition();
     controls.DirectPan(glm::vec2(hero.x, hero.z) - camera.Place());
     const auto listen = [&](TutorialTriggerElement::Trigger trigger) -> SignalLog& {

@@ -35,7 +35,7 @@ TEST_F(SettingsKeeperTest, OnlyRealChangesAreWritten) {
     settings.SetMusicVolume(0.7f);
     EXPECT_FALSE(settings.HasUnsavedChanges());
     settings.SetPreferredInputType(InputType::Gamepad);
-    AudioManager::Instance().SetVolume(AudioManager::VolumeChannel::Effects, 0.5f);
+    AudioManager::Instance()->SetVolume(AudioManager::VolumeChannel::Effects, 0.5f);
     EXPECT_TRUE(settings.HasUnsavedChanges());
     world.Part<Application>().SetFocus(false);
     EXPECT_FALSE(settings.HasUnsavedChanges());
@@ -46,9 +46,9 @@ TEST_F(SettingsKeeperTest, OnlyRealChangesAreWritten) {
 
 TEST_F(SettingsKeeperTest, TheGameIsAsThePlayerLeftIt) {
     Load(R"({"musicVolume": 0.25, "effectVolume": 0.5, "ostVolume": 9, "locale": "ja"})");
-    EXPECT_EQ(AudioManager::Instance().GetVolume(AudioManager::VolumeChannel::Music), 0.25f);
-    EXPECT_EQ(AudioManager::Instance().GetVolume(AudioManager::VolumeChannel::Effects), 0.5f);
-    EXPECT_EQ(AudioManager::Instance().GetVolume(AudioManager::VolumeChannel::OST), 1);
+    EXPECT_EQ(AudioManager::Instance()->GetVolume(AudioManager::VolumeChannel::Music), 0.25f);
+    EXPECT_EQ(AudioManager::Instance()->GetVolume(AudioManager::VolumeChannel::Effects), 0.5f);
+    EXPECT_EQ(AudioManager::Instance()->GetVolume(AudioManager::VolumeChannel::OST), 1);
     auto& locales = world.Part<Locales>();
     EXPECT_EQ(locales.Selected()->Code(), "ja");
     EXPECT_EQ(Load(R"({"locale": "xx"})").Locale(), "xx");

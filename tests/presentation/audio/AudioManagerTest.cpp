@@ -29,7 +29,7 @@ protected:
         return std::round(20 * std::log10(Loudest(Hear(rate / 10)) / 0.5f));
     }
 
-    AudioManager& audio = AudioManager::Instance();
+    AudioManager& audio = *AudioManager::Instance();
     AudioSnapshot soft, softer;
     Component& menu = Make<Sound>("menu");
     Component& popup = Make<Sound>("popup");
@@ -90,7 +90,7 @@ TEST_F(AudioManagerTest, ADeadOwnersRequestDoesNotCount) {
 TEST_F(AudioManagerTest, ASecondManagerGivesWay) {
     Make<AudioManager>();
     RunFrames(1);
-    EXPECT_EQ(&AudioManager::Instance(), &audio);
+    EXPECT_EQ(AudioManager::Instance(), &audio);
     SoundDef& hum = Define({&Clip(9)});
     audio.PlayPermanentSound(&hum);
     EXPECT_TRUE(Sound::IsPlaying(audio, &hum));

@@ -81,7 +81,7 @@ TEST_F(SoundTest, SourcesAreUsedAgain) {
 
 TEST_F(SoundTest, ATemplateLimitsEachOfItsSounds) {
     SoundDef& other = Define({&Clip(0.5)});
-    auto& original = SoundPool::Instance().DefaultTemplate();
+    auto& original = SoundPool::Current().DefaultTemplate();
     original.maxPlaysPerFrame = 1;
     EXPECT_TRUE(Play(sound));
     EXPECT_FALSE(Play(sound));

@@ -215,7 +215,7 @@ TEST_F(DovarozuvTest, OnAGridItPlaysInTheCell) {
 TEST_F(DovarozuvTest, ThereIsOneSequencer) {
     auto& first = Make<Dovarozuv>();
     Ref<Dovarozuv> second = &Make<Dovarozuv>();
-    EXPECT_EQ(&Dovarozuv::Instance(), &first);
+    EXPECT_EQ(Dovarozuv::Instance(), &first);
     RunFrames(1);
     EXPECT_FALSE(second);
     first.Owner().SetActive(false);

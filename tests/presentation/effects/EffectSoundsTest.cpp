@@ -88,13 +88,13 @@ TEST_F(EffectSoundsTest, SlowMotionSoundsDifferentAsLongAsItLasts) {
     AudioSnapshot menu;
     menu.levels = {{&group, -10.0f}};
     slow.Trigger(EffectTarget::From(target));
-    AudioManager::Instance().TransitionToSnapshot(target, &menu);
+    AudioManager::Instance()->TransitionToSnapshot(target, &menu);
     EXPECT_EQ(LevelAfter(2), -10) << "the menu is still open";
-    AudioManager::Instance().ResetSnapshot(target);
+    AudioManager::Instance()->ResetSnapshot(target);
 
     slow.Trigger(EffectTarget::From(target));
     EXPECT_EQ(LevelAfter(0.5), -20);
-    Dovarozuv::Instance().Owner().Destroy();  // as when its scene is unloaded
+    Dovarozuv::Instance()->Owner().Destroy();  // as when its scene is unloaded
     EXPECT_EQ(LevelAfter(1), 0);
 }
 

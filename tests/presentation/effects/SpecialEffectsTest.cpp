@@ -117,7 +117,7 @@ TEST_F(SpecialEffectsTest, SlowMotionEndsWithItsScene) {
     Trigger(slow);
     Trigger(slow);
     EXPECT_EQ(world.time.Scale(), 0.5);
-    Dovarozuv::Instance().Owner().Destroy();
+    Dovarozuv::Instance()->Owner().Destroy();
     RunFrames(2);
     EXPECT_EQ(world.time.Scale(), 1);
 }

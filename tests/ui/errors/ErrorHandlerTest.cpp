@@ -66,7 +66,7 @@ TEST_F(ErrorHandlerTest, IsSilentInTheGameThatShips) {
 }
 
 TEST_F(ErrorHandlerTest, ShowsOnlyTheMessageUnlessMoreIsAskedFor) {
-    ErrorHandler::Instance()->SetMode(Mode::ShowError);
+    ErrorHandler::Main()->SetMode(Mode::ShowError);
     LogWarning("not so bad");
     RunFrames(1);
     EXPECT_FALSE(IsOpen());
@@ -78,8 +78,8 @@ TEST_F(ErrorHandlerTest, ShowsOnlyTheMessageUnlessMoreIsAskedFor) {
 }
 
 TEST_F(ErrorHandlerTest, KeepsTheFirstErrorUntilOneGoesOnAndCopiesWhatWasLogged) {
-    ErrorHandler::Instance()->SetMode(Mode::ShowError | Mode::ShowDebugInfo | Mode::CopyDebugInfo |
-                                      Mode::AllowContinue);
+    ErrorHandler::Main()->SetMode(Mode::ShowError | Mode::ShowDebugInfo | Mode::CopyDebugInfo |
+                                  Mode::AllowContinue);
     LogInfo("long ago");
     LogInfo("just now");
     Fail("first");

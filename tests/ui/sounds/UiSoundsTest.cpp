@@ -45,7 +45,7 @@ TEST_F(UiSoundsTest, ASliderSoundsWhenItHasMovedFarEnoughAndAtItsEnds) {
 }
 
 TEST_F(UiSoundsTest, AVolumeSliderAndItsVolumeStayTheSame) {
-    auto& audio = AudioManager::Instance();
+    auto& audio = *AudioManager::Instance();
     constexpr auto music = AudioManager::VolumeChannel::Music;
     audio.SetVolume(music, 0.25f);
     slider.SetRange(0, 10);

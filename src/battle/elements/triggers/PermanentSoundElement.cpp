@@ -25,7 +25,7 @@ void PermanentSoundElement::Receive(TriggerSignal& signal) {
 }
 
 void PermanentSoundElement::Trigger() {
-    AudioManager::Instance().PlayPermanentSound(sound.Get());
+    AudioManager::Instance()->PlayPermanentSound(sound.Get());
 }
 
 void PermanentSoundElement::TellNeeds(LevelNeeds& needs) const {

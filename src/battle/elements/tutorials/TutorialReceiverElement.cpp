@@ -16,7 +16,7 @@ REGISTER_COMPONENT(TutorialReceiverElement)
 using Controls = PlayerTurnCamera::Controls;
 
 static void SetLockCamera(Controls controls) {
-    if (auto* camera = PlayerTurnCamera::Instance()) camera->playerControls = controls;
+    if (auto* camera = PlayerTurnCamera::Main()) camera->playerControls = controls;
 }
 
 void TutorialReceiverElement::Receive(TriggerSignal& signal) {

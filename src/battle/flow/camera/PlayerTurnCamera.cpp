@@ -19,7 +19,7 @@ namespace quib {
 
 REGISTER_COMPONENT(PlayerTurnCamera)
 
-PlayerTurnCamera* PlayerTurnCamera::Instance() {
+PlayerTurnCamera* PlayerTurnCamera::Main() {
     const CameraManager* manager = CameraManager::Main();
     return manager ? manager->GetController<PlayerTurnCamera>() : nullptr;
 }

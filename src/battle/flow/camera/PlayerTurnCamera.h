@@ -23,7 +23,7 @@ public:
     static constexpr int order = CameraMovementManagerXZ::order;
 
     /// The one on the current rig, or null.
-    static PlayerTurnCamera* Instance();
+    static PlayerTurnCamera* Main();
 
     enum class Controls { None = 0, Pan = 1, Zoom = 2, PanAndZoom = 3 };
     Controls playerControls = Controls::PanAndZoom;

@@ -188,7 +188,7 @@ void BattleInputManager::Gesture() {
     if (!commander) return;
     std::vector<Finger> fingers = FingersOnField();
     std::erase_if(fingers, [](const Finger& finger) { return !finger.isDown; });
-    auto* camera = PlayerTurnCamera::Instance();
+    auto* camera = PlayerTurnCamera::Main();
     if (fingers.size() > 1) fingerHolds.reset();
     if (fingers.size() == 1 && fingerHolds && camera)
         camera->DirectPan(*fingerHolds - GroundOf(PlaceOf(fingers.front())));
@@ -204,7 +204,7 @@ void BattleInputManager::FingerUp(const Finger& finger) {
     if (finger.startedOverUi) return;
     commander->EndDrag();
     fingerHolds.reset();
-    if (auto* camera = PlayerTurnCamera::Instance()) {
+    if (auto* camera = PlayerTurnCamera::Main()) {
         camera->EndTwoFingersOperation();
         camera->CheckCurrentPlayerZoomAsLast();
     }

@@ -64,7 +64,7 @@ void BattleInputManager::ZoomPerformed(const ActionEvent& event) {
 }
 
 void BattleInputManager::WheelPerformed(const ActionEvent& event) {
-    if (auto* camera = PlayerTurnCamera::Instance()) camera->DirectZoom(-event.Float() * scrollZoomSpeed);
+    if (auto* camera = PlayerTurnCamera::Main()) camera->DirectZoom(-event.Float() * scrollZoomSpeed);
 }
 
 static glm::vec2 GroundUnderMouse() {
@@ -80,7 +80,7 @@ void BattleInputManager::MousePanStarted(const ActionEvent&) {
 
 void BattleInputManager::OnFrame() {
     if (walking.GoesOn()) Walk();
-    auto* camera = PlayerTurnCamera::Instance();
+    auto* camera = PlayerTurnCamera::Main();
     if (!camera) return;
     const float seconds = World::Current().time.Delta(Clock::Unscaled);
     if (mouseHolds) camera->DirectPan(*mouseHolds - GroundUnderMouse());

@@ -66,18 +66,18 @@ std::optional<glm::ivec2> Victory::PlaceForFlag() const {
 }
 
 void Victory::SoundIsOver(SoundSourceBase*, const FinishedPlayingArgs&) {
-    AudioManager::Instance().ResetSnapshot(*this, soundSnapshot.Get());
+    AudioManager::Instance()->ResetSnapshot(*this, soundSnapshot.Get());
 }
 
 void Victory::OnDisabled() {
-    AudioManager::Instance().ResetSnapshot(*this, soundSnapshot.Get());
+    AudioManager::Instance()->ResetSnapshot(*this, soundSnapshot.Get());
 }
 
 Routine Victory::Celebrate() {
     const Battleground& battle = Battleground::Current();
     const Ref<Grid> grid = battle.CurrentGrid();
     if (SoundSourceBase* playing = Sound::Play(*this, sound.Get()); playing && soundSnapshot) {
-        AudioManager::Instance().TransitionToSnapshot(*this, soundSnapshot.Get());
+        AudioManager::Instance()->TransitionToSnapshot(*this, soundSnapshot.Get());
         playing->FinishedPlaying.Subscribe(this, &Victory::SoundIsOver);
     }
     if (const auto place = PlaceForFlag()) grid->InstantiateInCell(*flag, *place);

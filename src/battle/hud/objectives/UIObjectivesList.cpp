@@ -44,7 +44,7 @@ void UIObjectivesList::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelStart) isNewLevel = true;
     if (to == Phase::PlayerResolution) openUntil = 0;
     if (to == Phase::LevelEnd && ObjectiveGraph::Current().HasReachedFinalObjective())
-        AudioManager::Instance().TransitionToSnapshot(*this, levelEndSnapshot.Get());
+        AudioManager::Instance()->TransitionToSnapshot(*this, levelEndSnapshot.Get());
 }
 
 /// The end of the level waits until the player has seen the last tick.
@@ -54,11 +54,11 @@ Routine UIObjectivesList::BeforeLevelEnd() {
         co_await RoutineHandle(showing);
         co_await While([this] { return World::Current().time.Exact(Clock::Scaled) < openUntil; });
     }
-    AudioManager::Instance().ResetSnapshot(*this, levelEndSnapshot.Get());
+    AudioManager::Instance()->ResetSnapshot(*this, levelEndSnapshot.Get());
 }
 
 void UIObjectivesList::OnDisabled() {
-    AudioManager::Instance().ResetSnapshot(*this, levelEndSnapshot.Get());
+    AudioManager::Instance()->ResetSnapshot(*this, levelEndSnapshot.Get());
 }
 
 void UIObjectivesList::ClickOnObjectiveList() {

@@ -12,7 +12,7 @@
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiRect.h"
 #include "engine/ui/UiText.h"
-#include "tween/TweenAccess.h"
+#include "tween/TweenAccessors.h"
 
 namespace quib {
 namespace {
@@ -72,13 +72,13 @@ void SetScrollPosition(ScrollView& view, float value) {
 }
 
 template <class Target>
-void EnableTurningAndScaling(TweenAccess& access) {
+void EnableTurningAndScaling(TweenAccessors& access) {
     access.Enable(
         TransformAccessor<Target, &Transform::LocalRotation, &Transform::SetLocalRotation>("localRotation"));
     access.Enable(TransformAccessor<Target, &Transform::LocalScale, &Transform::SetLocalScale>("localScale"));
 }
 
-void EnableObjects(TweenAccess& access) {
+void EnableObjects(TweenAccessors& access) {
     EnableTurningAndScaling<Object>(access);
     access.Enable(
         TransformAccessor<Object, &Transform::WorldRotation, &Transform::SetWorldRotation>("rotation"));
@@ -90,7 +90,7 @@ void EnableObjects(TweenAccess& access) {
         TransformAccessor<Object, &Transform::LocalPosition, &Transform::SetLocalPosition>("localPosition"));
 }
 
-void EnableRects(TweenAccess& access) {
+void EnableRects(TweenAccessors& access) {
     EnableTurningAndScaling<UiRect>(access);
     access.Enable(
         AccessorOf<UiRect, &UiRect::AnchoredPosition, &UiRect::SetAnchoredPosition>("anchoredPosition"));
@@ -102,13 +102,13 @@ void EnableRects(TweenAccess& access) {
 
 /// Needed for each class, because a tween only looks at the class that it is given.
 template <class Graphic>
-void EnableColor(TweenAccess& access) {
+void EnableColor(TweenAccessors& access) {
     access.Enable(AccessorOf<Graphic, &UiGraphic::GetColor, &UiGraphic::SetColor>("color"));
 }
 
 }  // namespace
 
-void EnableEngineProperties(TweenAccess& access) {
+void EnableEngineProperties(TweenAccessors& access) {
     EnableObjects(access);
     EnableRects(access);
     EnableColor<UiGraphic>(access);

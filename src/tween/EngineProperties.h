@@ -2,10 +2,10 @@
 
 namespace quib {
 
-class TweenAccess;
+class TweenAccessors;
 
 /// Registers what can be tweened in the engine's own classes. The game adds the properties of its classes
 /// with Animate::EnableAccess.
-void EnableEngineProperties(TweenAccess& access);
+void EnableEngineProperties(TweenAccessors& access);
 
 }  // namespace quib

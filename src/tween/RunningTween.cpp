@@ -7,7 +7,7 @@
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "tween/Tween.h"
-#include "tween/TweenAccess.h"
+#include "tween/TweenAccessors.h"
 #include "tween/TweenEngine.h"
 
 namespace quib {
@@ -90,7 +90,7 @@ bool RunningTween::Validate(bool forceRender) {
         Fail(fmt::format("Zero durations set for tween of {0} on {1}.", property, target.Name()));
     } else if (!accessor) {
         Fail(fmt::format("{4}: No accessor registered for property {0} ({1}) on type {2}. It has: {3}.",
-                         property, TweenAccess::NameOf(type), TweenAccess::NameOf(*target.Type()),
+                         property, TweenAccessors::NameOf(type), TweenAccessors::NameOf(*target.Type()),
                          Engine().access.PropertiesOf(*target.Type()), target.Name()));
     } else {
         isValid = !forceRender || (Prepare() && Apply(0));

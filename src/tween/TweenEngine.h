@@ -5,7 +5,7 @@
 
 #include "engine/frame/World.h"
 #include "tween/RunningTween.h"
-#include "tween/TweenAccess.h"
+#include "tween/TweenAccessors.h"
 
 namespace quib {
 
@@ -15,7 +15,7 @@ class TweenEngine : public WorldPart {
 public:
     TweenEngine();
 
-    TweenAccess access;
+    TweenAccessors access;
 
     /// The options of all tweens, unless they or their groups say otherwise.
     TweenOptions& Defaults() { return *defaults; }

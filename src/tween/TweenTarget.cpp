@@ -3,7 +3,7 @@
 #include "engine/data/Asset.h"
 #include "engine/fields/ComponentClass.h"
 #include "engine/objects/Object.h"
-#include "tween/TweenAccess.h"
+#include "tween/TweenAccessors.h"
 
 namespace quib {
 
@@ -14,7 +14,7 @@ std::string TweenTarget::Name() const {
     if (auto* object = dynamic_cast<const Object*>(tracked)) return object->Path();
     if (auto* asset = dynamic_cast<const Asset*>(tracked); asset && !asset->Path().empty())
         return asset->Path();
-    return TweenAccess::NameOf(*type);
+    return TweenAccessors::NameOf(*type);
 }
 
 }  // namespace quib

@@ -12,7 +12,7 @@
 #include "engine/drawing/Material.h"
 #include "engine/physics/Body.h"
 #include "spare/data/DirtyFingers.h"
-#include "tween/TweenAccess.h"
+#include "tween/TweenAccessors.h"
 #include "tween/TweenEngine.h"
 
 namespace quib {
@@ -28,7 +28,7 @@ void ExpectWay(const TweenPlugin& way, const TweenTarget& target, std::string_vi
                const std::type_info& value) {
     if (!way.accessor.read)
         Refuse("{0}: No accessor registered for property {1} ({2}).", target.Name(), property,
-               TweenAccess::NameOf(value));
+               TweenAccessors::NameOf(value));
 }
 
 struct MaterialProperty {
@@ -91,12 +91,12 @@ const MaterialType materialTypes[] = {
 void LoadMaterial(TweenMaterial::PropertyType type, TweenPlugin& way, const TweenTarget& target,
                   std::string_view property, TweenMethod, const std::type_info& value) {
     if (*target.Type() != typeid(Material))
-        Refuse("TweenMaterial must be used on a Material, got {0}.", TweenAccess::NameOf(*target.Type()));
+        Refuse("TweenMaterial must be used on a Material, got {0}.", TweenAccessors::NameOf(*target.Type()));
     const auto fitting = std::ranges::find_if(materialTypes, [&](const MaterialType& one) {
         return *one.value == value && (type == TweenMaterial::PropertyType::Undefined || one.type == type);
     });
     if (fitting == std::end(materialTypes))
-        Refuse("TweenMaterial: Invalid value type '{0}' for {1}.", TweenAccess::NameOf(value), property);
+        Refuse("TweenMaterial: Invalid value type '{0}' for {1}.", TweenAccessors::NameOf(value), property);
     way = fitting->way(*static_cast<Material*>(target.Pointer()), property);
 }
 
@@ -156,7 +156,7 @@ struct Following : Detour {
 void LoadFollow(Ref<Object> space, TweenPlugin& way, const TweenTarget& target, std::string_view property,
                 TweenMethod method, const std::type_info& value) {
     if (value != typeid(glm::vec3))
-        Refuse("TweenFollow: Tween value needs to be Vector3, got {0}.", TweenAccess::NameOf(value));
+        Refuse("TweenFollow: Tween value needs to be Vector3, got {0}.", TweenAccessors::NameOf(value));
     if (!space) Refuse("TweenFollow: Target space is null.");
     if (method != TweenMethod::To) Refuse("TweenFollow: Tween needs to be a To tween.");
     ExpectWay(way, target, property, value);
@@ -183,7 +183,7 @@ void LoadSlerp(TweenPlugin& way, const TweenTarget& target, std::string_view pro
                const std::type_info& value) {
     if (value == typeid(glm::quat)) return;  // rotations always use an arc
     if (value != typeid(glm::vec3))
-        Refuse("TweenSlerp: Can only slerp Vector3 or Quaternion, got {0}.", TweenAccess::NameOf(value));
+        Refuse("TweenSlerp: Can only slerp Vector3 or Quaternion, got {0}.", TweenAccessors::NameOf(value));
     ExpectWay(way, target, property, value);
     Detour::Take(way, std::make_shared<Arc>(way, target));
 }
@@ -203,7 +203,7 @@ bool FindField(Component& component, std::string_view property, const std::type_
     if (value != typeid(T)) return false;
     T* field = DirtyFingers::FindMember<T>(component, property);
     if (!field)
-        Refuse("Property {0} ({1}) on {2} could not be found.", property, TweenAccess::NameOf(value),
+        Refuse("Property {0} ({1}) on {2} could not be found.", property, TweenAccessors::NameOf(value),
                component.Class().name);
     plugin.accessor = AccessorOf<T, &Itself<T>, &Assign<T>>(property);
     plugin.place = std::shared_ptr<void>(std::shared_ptr<void>(), field);  // not owned: it belongs to the
@@ -221,7 +221,7 @@ void LoadReflection(TweenPlugin& plugin, const TweenTarget& target, std::string_
         !FindField<glm::vec2>(*component, property, value, plugin) &&
         !FindField<glm::vec3>(*component, property, value, plugin) &&
         !FindField<glm::vec4>(*component, property, value, plugin))
-        Refuse("TweenReflection: {0} can't be tweened.", TweenAccess::NameOf(value));
+        Refuse("TweenReflection: {0} can't be tweened.", TweenAccessors::NameOf(value));
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 namespace quib {
 
 /// The properties that can be tweened, by name, class and type.
-class TweenAccess {
+class TweenAccessors {
 public:
     /// Replaces an earlier one for the same property.
     void Enable(TweenAccessor accessor);

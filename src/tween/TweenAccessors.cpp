@@ -1,4 +1,4 @@
-#include "tween/TweenAccess.h"
+#include "tween/TweenAccessors.h"
 
 #include <glm/gtc/quaternion.hpp>
 #include <glm/vec2.hpp>
@@ -9,7 +9,7 @@
 
 namespace quib {
 
-void TweenAccess::Enable(TweenAccessor accessor) {
+void TweenAccessors::Enable(TweenAccessor accessor) {
     for (TweenAccessor& known : accessors) {
         if (!known.IsFor(accessor.property, *accessor.target, *accessor.value)) continue;
         known = std::move(accessor);
@@ -18,14 +18,14 @@ void TweenAccess::Enable(TweenAccessor accessor) {
     accessors.push_back(std::move(accessor));
 }
 
-const TweenAccessor* TweenAccess::Find(std::string_view property, const std::type_info& target,
-                                       const std::type_info& value) const {
+const TweenAccessor* TweenAccessors::Find(std::string_view property, const std::type_info& target,
+                                          const std::type_info& value) const {
     for (const TweenAccessor& accessor : accessors)
         if (accessor.IsFor(property, target, value)) return &accessor;
     return nullptr;
 }
 
-std::string TweenAccess::PropertiesOf(const std::type_info& target) const {
+std::string TweenAccessors::PropertiesOf(const std::type_info& target) const {
     std::string all;
     for (const TweenAccessor& accessor : accessors) {
         if (*accessor.target != target) continue;
@@ -35,7 +35,7 @@ std::string TweenAccess::PropertiesOf(const std::type_info& target) const {
     return all.empty() ? "none" : all;
 }
 
-std::string TweenAccess::NameOf(const std::type_info& type) {
+std::string TweenAccessors::NameOf(const std::type_info& type) {
     if (type == typeid(glm::vec2)) return "vec2";
     if (type == typeid(glm::vec3)) return "vec3";
     if (type == typeid(glm::vec4)) return "vec4";

@@ -3,7 +3,7 @@
 #include "engine/basics/Color.h"
 #include "engine/data/RecordWriter.h"
 #include "engine/data/ValueReader.h"
-#include "engine/fields/Written.h"
+#include "engine/fields/RawJson.h"
 
 namespace engine {
 namespace {
@@ -24,7 +24,7 @@ public:
         bytes += field;
     }
     void Visit(Color& field) override { VisitNumbers(&field.r, 4); }
-    void Visit(Written& field) override { Visit(field.text); }
+    void Visit(RawJson& field) override { Visit(field.text); }
     void VisitNumbers(float* numbers, int count) override {
         for (int i = 0; i < count; ++i)
             Visit(numbers[i]);

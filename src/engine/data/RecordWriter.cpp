@@ -6,7 +6,7 @@
 #include "engine/basics/Color.h"
 #include "engine/data/Assets.h"
 #include "engine/fields/DescribedClass.h"
-#include "engine/fields/Written.h"
+#include "engine/fields/RawJson.h"
 #include "engine/frame/World.h"
 
 namespace engine {
@@ -37,7 +37,7 @@ void RecordWriter::Visit(Color& field) {
     WriteText(field.Hex());
 }
 
-void RecordWriter::Visit(Written& field) {
+void RecordWriter::Visit(RawJson& field) {
     text += field.text.empty() ? "null" : field.text;
 }
 

@@ -21,7 +21,7 @@ public:
     void Visit(double& field) override { WriteReal(field); }
     void Visit(std::string& field) override { WriteText(field); }
     void Visit(Color& field) override;
-    void Visit(Written& field) override;
+    void Visit(RawJson& field) override;
     void VisitNumbers(float* numbers, int count) override;
     void VisitNumbers(int* numbers, int count) override;
     void Visit(EnumField& field) override { WriteNumber(field.Get()); }

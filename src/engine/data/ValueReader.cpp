@@ -6,7 +6,7 @@
 
 #include "engine/basics/Color.h"
 #include "engine/fields/DescribedClass.h"
-#include "engine/fields/Written.h"
+#include "engine/fields/RawJson.h"
 
 namespace engine {
 namespace {
@@ -81,7 +81,7 @@ void ValueReader::Visit(Color& field) {
     color ? void(field = *color) : Expected("a color such as \"#ffc65c\"");
 }
 
-void ValueReader::Visit(Written& field) {
+void ValueReader::Visit(RawJson& field) {
     field = {json.dump(), reader.File() + ": " + place.Text()};
 }
 

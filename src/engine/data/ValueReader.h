@@ -25,7 +25,7 @@ public:
     void Visit(double& field) override;
     void Visit(std::string& field) override;
     void Visit(Color& field) override;
-    void Visit(Written& field) override;
+    void Visit(RawJson& field) override;
     void VisitNumbers(float* numbers, int count) override;
     void VisitNumbers(int* numbers, int count) override;
     void Visit(EnumField& field) override;

@@ -7,8 +7,8 @@
 #include "battle/grid/ActionPatternType.h"
 #include "engine/data/LoadsAhead.h"
 #include "engine/data/WrittenDown.h"
+#include "engine/fields/RawJson.h"
 #include "engine/fields/StoredDictionary.h"
-#include "engine/fields/Written.h"
 #include "engine/objects/Component.h"
 
 namespace quib {
@@ -39,9 +39,9 @@ public:
 
         // Changes to the templates: components, as in a copy of a template. Each applies to the first element
         // with a component of its class, or else to the first element.
-        Written components{};
+        RawJson components{};
         std::string name{};   // for the first element here
-        Written behaviour{};  // of a boss on this field, on top of his profile
+        RawJson behaviour{};  // of a boss on this field, on top of his profile
 
         BOOST_DESCRIBE_CLASS(CellConfiguration, (),
                              (cellEnabled, elements, elementDirection, components, name, behaviour), (), ())

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "core/Engine.h"
@@ -10,8 +11,7 @@ namespace quib {
 /// seconds. Stops writing once the file has grown too large.
 class EventFile {
 public:
-    EventFile(std::string path, int flushAt, double flushInterval)
-        : path(std::move(path)), flushAt(flushAt), flushInterval(flushInterval) {}
+    EventFile(std::string path, int flushAt, double flushInterval);
 
     void Add(const std::string& line);
     /// Call this every frame.
@@ -20,15 +20,15 @@ public:
     void Flush();
 
 private:
-    static void Append(const std::string& path, const std::string& text);
+    struct Disk;
 
-    const std::string path;
     const int flushAt;
     const double flushInterval;  // seconds
 
     std::string lines;
     int lineCount = 0;
     double firstAddedAt = 0;
+    std::shared_ptr<Disk> disk;
 };
 
 }  // namespace quib

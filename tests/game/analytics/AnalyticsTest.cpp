@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <sstream>
 
 #include "engine/basics/WholeFile.h"
 #include "engine/frame/Application.h"
@@ -91,6 +92,24 @@ TEST_F(AnalyticsTest, TheTrackerWritesTheEndOfTheGameToItsFile) {
     EXPECT_TRUE(text.starts_with(R"({"type":"screen","name":"Game Onboarding")")) << text;
     EXPECT_NE(text.find(R"("region":"moon","playerLevel":"2")"), text.npos) << text;
     EXPECT_EQ(text.find("never"), text.npos);
+}
+
+TEST_F(AnalyticsTest, TheTrackerKnowsWhoPlaysAndWithWhom) {
+    UseTracker(true);
+    TrackerAPI& tracker = *TrackerAPI::Instance();
+    tracker.Start(tracker.IdentifyDelayed("Tessik", {{"likes", "tea"}}));
+    tracker.Start(tracker.TrackDelayed(TrackerAPI::Actions::HeartBeat, {}));
+    tracker.Group("the house", {{"rooms", "9"}});
+    RunFrames(2);
+    world.Part<Application>().OnQuitting();
+    std::istringstream lines(ReadWholeFile(File()).value_or(""));
+    for (const char* start :
+         {R"({"type":"group","groupId":"the house",)", R"({"type":"identify","userId":"Tessik",)",
+          R"({"type":"track","event":"Heart Beat",)"}) {
+        std::string line;
+        std::getline(lines, line);
+        EXPECT_TRUE(line.starts_with(start)) << line;
+    }
 }
 
 TEST_F(AnalyticsTest, NothingIsWrittenUnlessItIsSwitchedOn) {

@@ -1,6 +1,7 @@
 #include <cmath>
 #include <filesystem>
 
+#include "core/objects/Containers.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/DrawingTest.h"
 #include "presentation/effects/Arc.h"
@@ -86,6 +87,16 @@ TEST_F(SmallEffectsTest, ColoursOfClipsAndOfCodeAreMixed) {
     EXPECT_EQ(square.color, Color(0.5f, 0, 0, 0.5f));
     mixer.SetScriptColor({1, 1, 1, 1});
     EXPECT_EQ(square.color, Color(1, 0, 0, 1));
+
+    for (const auto& [mode, mixed] : {std::pair<std::string, Color>("Blend", {1, 0.5f, 0, 0.5f}),
+                                      {"Add", {2, 1, 0, 1}},
+                                      {"Multiply", {1, 0, 0, 0}}}) {
+        Write(mode + ".json", R"({"components": [{"class": "SpriteRenderer"}, {"class": "SpriteColorMixer",
+            "animationColor": "#ff0000", "scriptColor": "#ffff0000", "mode": ")" +
+                                  mode + R"("}]})");
+        const Object& mark = Containers::InstantiateAt(*Assets::Get<Object>(mode + ".json"), {});
+        EXPECT_EQ(mark.Get<SpriteRenderer>()->color, mixed) << mode;
+    }
 }
 
 TEST_F(SmallEffectsTest, ALineFollowsTheEndsOfAnArc) {

@@ -100,5 +100,12 @@ TEST(ListsTest, RemovesFromTheEnd) {
     EXPECT_THROW(RemoveAt(numbers, FromEnd{2}), std::out_of_range);
 }
 
+TEST(ListsTest, JoinsTextsWithASeparatorBetweenThem) {
+    const std::vector<std::string> names = {"Quib", "", "Tessik"};
+    EXPECT_EQ(Join(names), "Quib, , Tessik");
+    EXPECT_EQ(Join(std::span(names).first(1), "\n- "), "Quib");
+    EXPECT_EQ(Join({}), "");
+}
+
 }  // namespace
 }  // namespace quib

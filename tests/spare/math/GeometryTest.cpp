@@ -198,12 +198,32 @@ TEST_F(VectorExtensionsTest, TurnsGoTheShortWayOrTheLong) {
     }
 }
 
+TEST_F(VectorExtensionsTest, PointsFallOntoPlanesAndLines) {
+    ExpectNear(ProjectOnPlane({1, 5, 2}, {0, 10, 0}, {7, 1, 7}), {1, 1, 2});
+    ExpectNear(ProjectOnPlane({1, 5, 2}, {0, 0, 0}, {7, 1, 7}), {1, 5, 2});
+    EXPECT_FLOAT_EQ(DistanceAlongLine({1, 0}, {1, 2}, {9, 5}), 5);
+    EXPECT_EQ(DistanceAlongLine({1, 0}, {1, 0}, {9, 5}), 0) << "a line without a length";
+    glm::vec2 direction(9);
+    float magnitude = 9;
+    DirectionAndMagnitude(glm::vec2(0, -3), direction, magnitude);
+    EXPECT_EQ(direction * magnitude, glm::vec2(0, -3));
+    DirectionAndMagnitude(glm::vec2(0), direction, magnitude);
+    EXPECT_EQ(direction, glm::vec2(0));
+    for (int i = 0; i < 20; ++i) {
+        const glm::vec3 inside = RandomizePositive(glm::vec3(1, -2, 0));
+        EXPECT_EQ(glm::clamp(inside, {0, -2, 0}, {1, 0, 0}), inside);
+    }
+}
+
 TEST_F(VectorExtensionsTest, ColoursMixAroundTheRainbow) {
     for (const char* hex : {"#ffc65c", "#000000", "#808080", "#1020f0"})
         EXPECT_EQ(HSVColor(*Color::FromHex(hex)).ToColor().Hex(), hex);
     EXPECT_NEAR(HSVColor::Lerp({0.9f, 1, 1}, {0.1f, 1, 1}, 0.5f).hue, 1, 1e-5f);
     const float red = HSVColor::Average({{0.9f, 1, 1}, {0.1f, 1, 1}}).hue;
     EXPECT_NEAR(std::min(red, 1 - red), 0, 1e-5f);
+    const HSVColor mostlyDark = HSVColor::WeightedAverage({{{0.5f, 1, 0}, 3}, {{0.5f, 0, 1}, 1}});
+    EXPECT_FLOAT_EQ(mostlyDark.saturation, 0.75f);
+    EXPECT_FLOAT_EQ(mostlyDark.value, 0.25f);
     HSVColor::Average({});
     EXPECT_EQ(TakeErrors(), "No colors given\n");
 }

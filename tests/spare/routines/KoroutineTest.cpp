@@ -69,5 +69,12 @@ TEST_F(KoroutineTest, WaitsAgainAndAgain) {
     EXPECT_TRUE(waiting.HasFinished());
 }
 
+TEST_F(KoroutineTest, AnActionWaitsForItsTurn) {
+    Routine action = Koroutine::Action([&] { ++steps; });
+    EXPECT_EQ(steps, 0);
+    host.Start(std::move(action));
+    EXPECT_EQ(steps, 1);
+}
+
 }  // namespace
 }  // namespace quib

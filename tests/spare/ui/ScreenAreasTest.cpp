@@ -26,6 +26,23 @@ TEST_F(ScreenAreasTest, ControlsSeeTheScreenFromWhereTheyLie) {
     EXPECT_FALSE(IsVisible(camera, {0, 4.9f, 0}, 0.1f));
 }
 
+TEST_F(ScreenAreasTest, PointersAreSeenFromAControl) {
+    UiRect& sign = Place<UiGraphic>("sign", {200, 100}).Area();
+    sign.Owner().transform.SetLocalScale({2, 2, 1});
+    PointerEvent drag;
+    drag.pressPlace = {200, 100};
+    drag.place = {230, 80};
+    drag.moved = {10, -4};
+    EXPECT_EQ(GetLocalPressPosition(drag, sign), glm::vec2(0, 0));
+    EXPECT_EQ(GetLocalPosition(drag, sign), glm::vec2(15, -10));
+    EXPECT_EQ(GetLocalDelta(drag, sign), glm::vec2(5, -2));
+    const Rect thin{{3, 4}, {2, 0}};
+    for (int i = 0; i < 20; ++i) {
+        const glm::vec2 place = RandomPosition(thin);
+        EXPECT_TRUE(place.x >= 3 && place.x <= 5 && place.y == 4) << place.x << " " << place.y;
+    }
+}
+
 TEST_F(ScreenAreasTest, ShapesFitIntoOthers) {
     EXPECT_EQ(ConstrainToAspect({{0, 0}, {200, 100}}, 1), (Rect{{50, 0}, {100, 100}}));
     EXPECT_EQ(ConstrainToAspect({{0, 0}, {200, 100}}, 4), (Rect{{0, 25}, {200, 50}}));

@@ -39,7 +39,7 @@ std::string Option::Path() const {
 
 Option* Option::GetChild(std::string_view childName) const {
     for (const auto& child : children)
-        if (EqualsIgnoringCase(child->name, childName)) return child.get();
+        if (EqualsIgnoreCase(child->name, childName)) return child.get();
     return nullptr;
 }
 
@@ -59,9 +59,9 @@ void Option::ApplyFromRoot() {
 
 Option* Option::FindVariant(std::string_view parameter) {
     if (!Check(isDefaultVariant, "{0}: there are no variants of this option", Path())) return nullptr;
-    if (EqualsIgnoringCase(parameter, variantDefaultParameter)) return this;
+    if (EqualsIgnoreCase(parameter, variantDefaultParameter)) return this;
     for (const auto& variant : variants)
-        if (EqualsIgnoringCase(variant->variantParameter, parameter)) return variant.get();
+        if (EqualsIgnoreCase(variant->variantParameter, parameter)) return variant.get();
     return nullptr;
 }
 

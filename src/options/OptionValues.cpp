@@ -12,7 +12,7 @@ namespace quib {
 bool OptionToggle::Parse(std::string_view text) const {
     static constexpr std::string_view trueTexts[] = {"yes", "true", "y", "1"};
     return std::any_of(std::begin(trueTexts), std::end(trueTexts),
-                       [text](std::string_view one) { return EqualsIgnoringCase(text, one); });
+                       [text](std::string_view one) { return EqualsIgnoreCase(text, one); });
 }
 
 template <class Number>
@@ -39,7 +39,7 @@ std::optional<int64_t> ParseEnum(std::string_view text, const std::vector<EnumVa
         const size_t comma = std::min(text.find(','), text.size());
         const std::string_view name = Trimmed(text.substr(0, comma));
         const auto named = std::find_if(values.begin(), values.end(), [name](const EnumValue& one) {
-            return EqualsIgnoringCase(name, one.name);
+            return EqualsIgnoreCase(name, one.name);
         });
         if (named == values.end()) return std::nullopt;
         parsed |= named->value;

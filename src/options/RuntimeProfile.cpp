@@ -8,7 +8,7 @@ namespace quib {
 
 const OptionNode* FindNode(const std::vector<OptionNode>& nodes, std::string_view name) {
     for (const OptionNode& node : nodes)
-        if (EqualsIgnoringCase(node.name, name)) return &node;
+        if (EqualsIgnoreCase(node.name, name)) return &node;
     return nullptr;
 }
 
@@ -23,7 +23,7 @@ static void LoadOption(Option& option, const OptionNode* node) {
 
     std::vector<const OptionNode*> others;
     for (const OptionNode& variant : node->variants)
-        if (!EqualsIgnoringCase(variant.name, option.VariantDefaultParameter())) others.push_back(&variant);
+        if (!EqualsIgnoreCase(variant.name, option.VariantDefaultParameter())) others.push_back(&variant);
     // In order, because a renumbered variant would otherwise be mistaken for the next one.
     std::stable_sort(others.begin(), others.end(), [](const OptionNode* one, const OptionNode* other) {
         return CompareNaturally(one->name, other->name) < 0;
@@ -81,7 +81,7 @@ Option* RuntimeProfile::GetOption(std::string_view path) const {
             found = found->GetChild(name);
         } else {
             for (const auto& option : options)
-                if (EqualsIgnoringCase(option->Name(), name)) found = option.get();
+                if (EqualsIgnoreCase(option->Name(), name)) found = option.get();
         }
         if (found && name.size() < part.size())
             found = found->IsDefaultVariant() ? found->GetVariant(part.substr(name.size() + 1)) : nullptr;

@@ -12,7 +12,7 @@ static char Lower(char c) {
     return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
 }
 
-bool EqualsIgnoringCase(std::string_view one, std::string_view other) {
+bool EqualsIgnoreCase(std::string_view one, std::string_view other) {
     return std::equal(one.begin(), one.end(), other.begin(), other.end(),
                       [](char a, char b) { return Lower(a) == Lower(b); });
 }

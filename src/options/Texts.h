@@ -6,7 +6,8 @@
 
 namespace quib {
 
-bool EqualsIgnoringCase(std::string_view one, std::string_view other);
+/// Only for ASCII letters.
+bool EqualsIgnoreCase(std::string_view one, std::string_view other);
 
 /// Returns a negative number, 0 or a positive number. Compares numbers by value, so "a2" comes before "a10".
 int CompareNaturally(std::string_view one, std::string_view other);

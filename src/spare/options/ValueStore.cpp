@@ -42,7 +42,7 @@ static void CleanValue(OptionNode& node, const Option& option) {
 void ValueStore::CleanStore(const RuntimeProfile& profile) {
     std::erase_if(nodes, [&](OptionNode& node) {
         const auto option = std::ranges::find_if(
-            profile.Options(), [&](const auto& one) { return EqualsIgnoringCase(one->Name(), node.name); });
+            profile.Options(), [&](const auto& one) { return EqualsIgnoreCase(one->Name(), node.name); });
         if (option != profile.Options().end()) CleanNode(node, **option);
         return option == profile.Options().end();
     });

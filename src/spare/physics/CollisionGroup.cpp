@@ -7,6 +7,7 @@
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Physics.h"
+#include "options/Texts.h"
 #include "spare/text/TextExtensions.h"
 
 namespace quib {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "options/Texts.h"
 #include "presentation/audio/SoundPool.h"
-#include "spare/text/TextExtensions.h"
 
 namespace quib {
 

@@ -1,7 +1,6 @@
 #include "spare/text/TextExtensions.h"
 
 #include <spawn.h>
-#include <strings.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -9,6 +8,8 @@
 #include <memory>
 #include <stdexcept>
 #include <system_error>
+
+#include "options/Texts.h"
 
 namespace quib {
 
@@ -18,10 +19,6 @@ static bool IsCapital(char c) {
 
 static bool IsSmall(char c) {
     return c >= 'a' && c <= 'z';
-}
-
-bool EqualsIgnoreCase(std::string_view one, std::string_view other) {
-    return one.size() == other.size() && strncasecmp(one.data(), other.data(), one.size()) == 0;
 }
 
 std::string PrettifyCamelCase(std::string_view input) {

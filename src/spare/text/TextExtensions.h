@@ -11,9 +11,6 @@
 /// Text functions for tools and labels.
 namespace quib {
 
-/// ASCII only.
-bool EqualsIgnoreCase(std::string_view one, std::string_view other);
-
 /// Turns "HTTPServer" into "HTTP Server", and "myCamelCase" into "My Camel Case".
 std::string PrettifyCamelCase(std::string_view input);
 

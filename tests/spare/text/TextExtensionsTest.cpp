@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "options/Texts.h"
+
 namespace quib {
 namespace {
 

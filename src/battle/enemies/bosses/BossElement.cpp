@@ -66,7 +66,7 @@ BossPartElement* BossElement::GetBossPart(std::string_view name) const {
 std::vector<Ref<BossPartElement>> BossElement::GetBossParts(std::string_view name) const {
     std::vector<Ref<BossPartElement>> found;
     for (const Ref<BossPartElement>& part : parts)
-        if (part && EqualsIgnoringCase(part->partName, name)) found.push_back(part);
+        if (part && EqualsIgnoreCase(part->partName, name)) found.push_back(part);
     return found;
 }
 

@@ -90,8 +90,7 @@ public:
 
     ActionPatternMask disabledCombos = ActionPatternMask::None;
     ActionPatternMask markInDisabledCells = ActionPatternMask::None;
-    bool noAutoWinDestination = false;  // a note by level designers; no rule reads it
-    float lifeAtStart = 1;              // share of the main hero's maximum
+    float lifeAtStart = 1;  // share of the main hero's maximum
     bool disableDrops = false;
     bool disableOnlyRedOrbsDrops = false;
     bool canReturnToSpaceship = true;
@@ -103,8 +102,8 @@ private:
     BOOST_DESCRIBE_CLASS(GridBlueprint, (Component),
                          (field, legend, links, cameraLimits, cameraStart, cameraCenterOffset,
                           disableOverviewZoom, enemyTurnMinimalZoom, enemyTurnMinimalZoomValue,
-                          disabledCombos, markInDisabledCells, noAutoWinDestination, lifeAtStart,
-                          disableDrops, disableOnlyRedOrbsDrops, canReturnToSpaceship),
+                          disabledCombos, markInDisabledCells, lifeAtStart, disableDrops,
+                          disableOnlyRedOrbsDrops, canReturnToSpaceship),
                          (), ())
 };
 

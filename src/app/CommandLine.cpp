@@ -10,20 +10,20 @@ namespace {
 
 constexpr const char* help = R"(Quib: turn-based tactics with two heroes, and the house they come home to.
 
-  --help, -h         say this
-  --version          say which version this is
-  --scene PATH       start with this scene of the content folder, this level or this comic
-  --language CODE    speak this one, unless the saved settings say otherwise: ja
-  --home DIR         keep saves and settings there
+  --help, -h         print this help
+  --version          print the version
+  --scene PATH       start with this scene, level or comic of the content folder
+  --language CODE    use this language, such as ja, unless the saved settings name another
+  --home DIR         keep saved games and settings in this folder
   --size WIDTHxHEIGHT
-  --offscreen        without a window, also where there is a display
-  --cheats           open the cheat menu once the game runs (F1 in any menu does it, too)
-  --frames N         end after so many frames, which then take as long as they say, not as they need
-  --shot FILE.png    write the last frame as a picture
-  --every N          write every Nth frame instead, as FILE-00120.png and so on; only those are drawn
-  --record FILE      write what the player does to a tape
-  --tape FILE        play a tape, and end with it; a pipe brings one after the other, see tools/hand
-  --seed N           for the same chances as another time
+  --offscreen        run without a window, even if there is a display
+  --cheats           open the cheat menu at the start (F1 in any menu opens it, too)
+  --frames N         end after N frames, all equally long, so that every run is the same
+  --shot FILE.png    save the last frame as a picture
+  --every N          save every Nth frame instead, as FILE-00120.png and so on; only those are drawn
+  --record FILE      record the player's input on a tape
+  --tape FILE        play a tape, then end; from a pipe, play one after the other (see tools/hand)
+  --seed N           start the random numbers with N: the same seed and input give the same game
 )";
 
 template <class Number>
@@ -85,8 +85,8 @@ std::optional<CommandLine> CommandLine::Read(int count, char** arguments) {
             isRight = false;
         }
         if (isRight) continue;
-        std::fprintf(stderr, "%s %s: this makes no sense\n\n%s", std::string(option).c_str(), value.c_str(),
-                     help);
+        std::fprintf(stderr, "%s %s: unknown option or invalid value\n\n%s", std::string(option).c_str(),
+                     value.c_str(), help);
         return std::nullopt;
     }
     return line;

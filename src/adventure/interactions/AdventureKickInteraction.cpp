@@ -18,7 +18,7 @@ Routine AdventureKickInteraction::Interact() {
     if (auto* player = Get<SpriteAnimationPlayer>()) player->Play(rolling);
     Sound::Play(*this, kick.Get());
     Animate::To(Owner(), there, "localPosition", end).Ease(EasingType::Linear, EasingDirection::In);
-    // Starts both animations now, so that the thing rolls back even if nobody waits for this routine.
+    // Starts both animations now, so that the thing rolls back even if this routine is stopped.
     Animate::FromTo(Owner(), back, "localPosition", end, home).Delay(there);
     co_await Wait::ForSeconds(there);
     Sound::Play(*this, hit.Get());

@@ -10,7 +10,7 @@ class Random;
 
 namespace quib {
 
-/// A span that data sets where a single number would be dull: a delay, a distance, how many grow in a turn.
+/// A range of numbers in data, mostly to pick a random one from: a delay, a distance, a number of plants.
 struct Range {
     float min = 0;
     float max = 0;

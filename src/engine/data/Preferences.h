@@ -14,7 +14,7 @@ namespace engine {
 ///
 ///     auto& preferences = World::Current().Part<Preferences>();
 ///     preferences.Set("SaveData", ToJson(save));
-///     if (preferences.Flush()) save.MarkClean();
+///     if (preferences.Flush()) save.SetHasUnsavedChanges(false);
 ///
 /// The file always holds a complete state, the last one that was flushed. If two games run with the same
 /// folder, each writes only what it has changed. Without a folder, as in tests, the texts last as long as the

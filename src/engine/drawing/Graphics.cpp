@@ -100,8 +100,8 @@ void Graphics::Draw(const Rect& screenPixels, DrawList& list) {
     if (isWatched) ForgetCovered(pixels);
 }
 
-/// Nobody sees the frame's own alpha, so it stores how covered each pixel is. Watched places start at 0, and
-/// whatever is drawn over them covers them again.
+/// The frame's own alpha is never shown, so it stores how covered each pixel is. Watched places start at 0,
+/// and whatever is drawn over them covers them again.
 static void UseBlending(Blending blending) {
     glBlendEquationSeparate(GL_FUNC_ADD,
                             blending == Blending::LessCovered ? GL_FUNC_REVERSE_SUBTRACT : GL_FUNC_ADD);

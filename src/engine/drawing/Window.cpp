@@ -253,7 +253,7 @@ void Window::Draw() {
     const bool isSeen = isWatched || !isOffscreen;
     if (isSeen) graphics->StartFrame(world.Part<Screen>().Pixels(), world.Part<RenderBuffers>().scale);
     for (const Camera* camera : stage.Cameras()) {
-        stage.Draw(*camera, list);  // even if nobody watches: this requests the pictures
+        stage.Draw(*camera, list);  // also without a visible frame: this requests the pictures
         if (isSeen) graphics->Draw(*camera, list);
     }
     stage.DrawScreen(list);

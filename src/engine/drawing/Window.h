@@ -50,7 +50,7 @@ public:
     DesktopArea WorkArea() const override;
     DesktopArea WorkAreaAt(glm::ivec2 point) const override;
 
-    /// Offscreen only: whether anybody looks at the next frames. Drawing takes most of their time.
+    /// Offscreen only: whether the next frames are needed as pictures. Drawing takes most of their time.
     void SetIsWatched(bool value) { isWatched = value; }
 
     /// The last frame drawn.

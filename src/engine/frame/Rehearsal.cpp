@@ -127,8 +127,8 @@ void WaitForQuestions(const Rehearsal::Play& play, int line) {
     }
 }
 
-/// A library may have threads of its own. If one of them held a lock when the copy was made, nobody is there
-/// to release it, and the first frame hangs. The alarm then ends the copy.
+/// A library may have threads of its own. The copy has none of them, so a lock that one of them held
+/// is never released there, and the first frame hangs. The alarm then ends the copy.
 void TryOneFrame() {
     constexpr int mostSeconds = 2;
     alarm(mostSeconds);

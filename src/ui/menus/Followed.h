@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// A value that notifies listeners of its changes. If a listener changes it again, everybody is told of the
-/// first change before anybody is told of the second, so the last notification is always right.
+/// A value that notifies listeners of its changes. If a listener changes it again, all listeners hear of the
+/// first change before any hears of the second, so the last notification is always right.
 template <class Value, class Argument = Value>
 class Followed {
 public:

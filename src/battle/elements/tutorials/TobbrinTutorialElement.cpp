@@ -19,7 +19,7 @@ static double Now() {
 void TobbrinTutorialElement::Receive(TriggerSignal& signal) {
     if (!signal.value) return;
     activationTime = Now();
-    hasBeenSeen = false;  // even if he was in view before anybody looked for him
+    hasBeenSeen = false;  // being in view before the lesson began doesn't count
     detectionStart.reset();
 }
 

@@ -42,7 +42,7 @@ public:
     Movement MoveToElements(const std::vector<Ref<CellElement>>& elements, const CellElement& mainElement,
                             const Wish& wish, float maxZoom = -1);
     /// Shows both heroes, and as much as possible of what they have to look out for, clear of everything that
-    /// `CoversField`. That holds until somebody moves the camera again.
+    /// `CoversField`. That holds until the next movement of the camera.
     Movement MoveToPlayers(const Wish& wish, float maxZoom = -1);
     /// The same, at the zoom used for planning.
     Movement ShowField();

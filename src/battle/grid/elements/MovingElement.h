@@ -33,7 +33,7 @@ public:
     Multicast<MovingElement&> OnGhostOrSelfVisibilityChanged;
 
     /// For heroes: disables these attacks on behalf of `because`, replacing what it disabled before. An
-    /// attack is available again when nobody disables it any more.
+    /// attack is available again once no object disables it any more.
     virtual void DisableAttacks(const Tracked& /*because*/, ActionPatternMask /*patterns*/) {}
 
     // Walking. The routines have to be awaited or started.

@@ -10,6 +10,7 @@ namespace quib {
 /// Wins the level when the last element has died whose death level data connects to it:
 ///
 ///     "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]
+///
 /// Elements that vanish without dying, like a bomb that went off, stop counting when the player plans again.
 class WinReceiver : public LevelPart, public ISignalRecipient<DeathSignal> {
 public:
@@ -17,7 +18,7 @@ public:
 
     void Receive(DeathSignal& signal) override;
     void OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) override;
-    /// Whether there is still somebody whose death is needed to win.
+    /// Whether the player still has to kill something to win.
     bool HasSenders() const { return !senders.empty(); }
 
 protected:

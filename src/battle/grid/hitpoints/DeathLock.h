@@ -39,7 +39,7 @@ public:
     void Release();
 
     /// Switching the lock off replays the deaths: the events of the hitpoints are fired again, now unlocked.
-    /// If somebody switches it on again meanwhile, the rest waits for the next time.
+    /// If a listener switches it on again, the rest waits for the next time.
     ///
     /// Fired before the replay, while all deaths are still pending.
     Multicast<> OnDeathLockChange;

@@ -11,7 +11,7 @@ class AlertMark;
 class MovingElement;
 
 /// Makes a monster sleep and skip its turns until it is alerted: it sees a hero nearby, another monster wakes
-/// it, or somebody calls Activate. Monsters without this module are always awake.
+/// it, or other code calls Activate. Monsters without this module are always awake.
 ///
 /// While the player plans, marks show which monsters his plans will wake.
 class EnemyProximityDetectionModule : public ElementModule {

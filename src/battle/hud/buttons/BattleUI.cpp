@@ -48,7 +48,7 @@ bool BattleUI::IsThere(const Part& part, const Moment& moment) {
     return isWanted && isLevel && (isPlanning || !part.whilePlanning);
 }
 
-/// Buttons that can't be seen can't say anything: the heroes do it for them.
+/// If the control is hidden, the reason appears beside the heroes' display.
 void BattleUI::Refuse(UiRect& control, const std::string& reason) {
     if (!refusals || reason.empty()) return;
     const auto* group = control.Owner().Get<CanvasGroup>();

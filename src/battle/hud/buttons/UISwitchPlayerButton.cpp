@@ -23,7 +23,7 @@ std::string UISwitchPlayerButton::WhyNot() const {
     return Battle().CurrentPhase() == Phase::PlayerPlanification ? "OnlyOneCanMove" : BattleUI::WhyNotNow();
 }
 
-/// Hides the key when nobody can be woken. Nothing else would tell, as the bed stays.
+/// Hides the key when there is no hero to switch to. The bed stays, so only the key shows it.
 void UISwitchPlayerButton::UpdateIcon() {
     ComesAndGoes::Show(*key, CanBeUsed());
 }

@@ -599,11 +599,8 @@ TEST_F(HouseTest, TheDogIsPetted) {
     Enter(*Catalog::Current().Settings()->FindRoomAsset("Corridor"), "");
     const Object& dog = *Player().CurrentRoomInstance()->Owner().Find("Things/dog");
     auto& petting = *dog.Get<AdventurePetDogInteraction>();
-    const Ref<SpriteClip> clip = Assets::Get<SpriteClip>("figures/zendri/push.clip");
-    petting.petAnimation = {clip, clip, clip, clip, clip};
-    petting.returnToPosition = &Object::Create("Back");
-    const glm::vec2 before = PlaceOf(Walker());
-    petting.returnToPosition->transform.SetWorldPosition({before, 0});
+    const Ref<SpriteClip> clip = petting.petAnimation.right;
+    ASSERT_TRUE(clip);
     dog.Get<AdventureHotspot>()->OnInteract(false);
     bool isPetting = false;
     for (int frame = 0; frame < 1000 && (store.heard.empty() || Player().Input()->LockAdventureInput());
@@ -613,10 +610,12 @@ TEST_F(HouseTest, TheDogIsPetted) {
         isPetting = true;
         EXPECT_TRUE(Player().Input()->LockAdventureInput());
         EXPECT_EQ(dog.Get<RoomPiece>()->CurrentState(), "awake");
+        EXPECT_TRUE(dog.Get<SpriteAnimationPlayer>()->IsPlaying(petting.dogAnimation)) << "and enjoys it";
     }
     EXPECT_TRUE(isPetting);
     EXPECT_EQ(store.heard, "aid_pet_dog\n");
-    EXPECT_LT(glm::distance(PlaceOf(Walker()), before), 0.1f);
+    const glm::vec2 back = petting.returnToPosition->transform.WorldPosition();
+    EXPECT_LT(glm::distance(PlaceOf(Walker()), back), 0.1f);
     EXPECT_FALSE(Player().Input()->LockAdventureInput());
     EndGame();
 }

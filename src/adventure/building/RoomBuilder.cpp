@@ -12,7 +12,6 @@
 #include "adventure/hotspots/AdventureHotspotProximity.h"
 #include "adventure/interactions/AdventureCycleInteraction.h"
 #include "adventure/interactions/AdventureLevelSelectionInteraction.h"
-#include "adventure/interactions/AdventurePetDogInteraction.h"
 #include "adventure/interactions/BingoCardInteraction.h"
 #include "adventure/rooms/BattleSpawnPoint.h"
 #include "adventure/rooms/RoomPiece.h"
@@ -272,8 +271,6 @@ void RoomBuilder::BuildInteraction(Object& thing, const RoomPlan::Hotspot& hotsp
         thing.Add<AdventureLevelSelectionInteraction>();
     } else if (hotspot.action == "bingo") {
         thing.Add<BingoCardInteraction>();
-    } else if (hotspot.action == "pet") {
-        thing.Add<AdventurePetDogInteraction>();
     } else if (isLamp) {
         thing.Add<AdventureCycleInteraction>([&](AdventureCycleInteraction& made) {
             for (const RoomPiece::State& state : piece->states)

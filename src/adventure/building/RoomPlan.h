@@ -39,7 +39,7 @@ struct RoomPlan {
         glm::vec2 walkTo{0};
         std::string face;      // such as "up-left"; empty: towards the piece
         std::string dialogue;  // node in the room's dialogues
-        std::string action;    // "room", "levels", "bingo" or "pet"; anything else is only a note
+        std::string action;    // "room", "levels" or "bingo"; anything else is only a note
         std::string room;      // the room this door leads to
         std::string spawn;     // spawn point in that room
         std::string chapter;   // only a note: content/game/house.json decides which battles begin here

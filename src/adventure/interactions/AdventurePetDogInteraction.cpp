@@ -8,6 +8,7 @@
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
 #include "game/achievements/AchievementManager.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
 
 namespace quib {
 
@@ -26,7 +27,11 @@ Routine AdventurePetDogInteraction::Interact() {
     co_await GoTo(character, petPosition, petDirection);
     if (auto* dog = Get<RoomPiece>()) {
         dog->SetState("awake");
-        dog->Answer();
+        auto* player = Get<SpriteAnimationPlayer>();
+        if (player && dogAnimation)
+            player->Play(dogAnimation);
+        else
+            dog->Answer();
     }
     co_await AwaitIfAny(character->PlayAnimation(petAnimation));
     if (auto* achievements = AchievementManager::Instance())

@@ -14,13 +14,15 @@ public:
     Ref<Object> petPosition;  // null: where the character stands
     FaceDirection petDirection = FaceDirection::None;
     EightWayAnimation petAnimation;
+    Ref<SpriteClip> dogAnimation;  // the dog's own meanwhile; null: just answers
     Ref<Object> returnToPosition;  // null: stays there
     FaceDirection returnToDirection = FaceDirection::None;
 
 private:
     BOOST_DESCRIBE_CLASS(AdventurePetDogInteraction, (AdventureInteraction),
-                         (petPosition, petDirection, petAnimation, returnToPosition, returnToDirection), (),
-                         ())
+                         (petPosition, petDirection, petAnimation, dogAnimation, returnToPosition,
+                          returnToDirection),
+                         (), ())
 };
 
 }  // namespace quib

@@ -559,6 +559,24 @@ TEST_F(HouseTest, BubblesLeaveFreeWhatIsSpokenOf) {
     EndGame();
 }
 
+TEST_F(HouseTest, BubblesLeaveFreeTheFriendsWhoListen) {
+    EnterHouse();
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "LevelSelection");
+    run->RunFrames(60);
+    MenuManager::Instance()->Close(MenuId::LevelSelection, 0);
+    const Object& room = Player().CurrentRoomInstance()->Owner();
+    Player().Input()->SetSelected(room.Find("Things/board")->Get<AdventureHotspot>());
+    auto& system = *DialogueSystem::Instance();
+    system.Runner().SetViews({system.Windows().begin(), system.Windows().end()});
+    system.StartDialogue({room.Get<Room>()->Asset()->dialogues, "Board"}, DialoguePlayer::Skip::Allowed);
+    run->RunFrames(2);
+    const auto covered = [&](const Rect& friendly) { return system.ActiveWindow()->Covers(friendly) > 0.5f; };
+    const std::vector<Rect> seen = AdventureCameraMovement::Main()->Subjects();
+    ASSERT_EQ(seen.size(), 11u) << "the board, Quib and nine guests";
+    EXPECT_LE(std::ranges::count_if(seen, covered), 1);
+    EndGame();
+}
+
 TEST_F(HouseTest, ALampThatWasLitIsLitWhenHeComesBack) {
     EnterHouse();
     const GameSettings& settings = *Catalog::Current().Settings();

@@ -13,6 +13,7 @@
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
+#include "game/catalog/RoomAsset.h"
 #include "input/camera/CameraManager.h"
 #include "ui/layout/PhonePlace.h"
 
@@ -103,6 +104,11 @@ std::vector<Rect> AdventureCameraMovement::Subjects() const {
     const IInteractive* used = input ? input->Selected() : nullptr;
     if (used && used->Outline()) add(used->Outline()->Get<SpriteRenderer>());
     if (const HouseWalker* walker = house->Walker()) add(walker->Owner().GetInChildren<SpriteRenderer>());
+    const Object* room = house->CurrentRoom() ? house->CurrentRoom()->RoomInstance() : nullptr;
+    const Object* guests = room ? room->Find("Guests") : nullptr;
+    if (guests)
+        for (const SpriteRenderer* guest : guests->AllInChildren<SpriteRenderer>())
+            add(guest);
     return seen;
 }
 

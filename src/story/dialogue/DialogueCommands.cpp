@@ -79,6 +79,7 @@ DialogueWindow* DialogueCommands::FindWindowInHouse() const {
     const CameraManager* cameras = CameraManager::Main();
     const auto* camera = cameras ? cameras->GetController<DialogueCamera>() : nullptr;
     if (!top || !bottom || !camera || DialogueSystem::IsInPreview()) return bottom;
+    static constexpr float bystander = 0.1f;  // its weight, against 1 for the thing spoken of
     float hiddenAbove = 0, hiddenBelow = 0, weight = 1;
     const auto count = [](const DialogueWindow& window, const Rect& subject) {
         static constexpr float feet = 0.3f;  // the part of a subject that may be covered
@@ -87,7 +88,7 @@ DialogueWindow* DialogueCommands::FindWindowInHouse() const {
     for (const Rect& subject : camera->Subjects()) {
         hiddenAbove += weight * count(*top, subject);
         hiddenBelow += weight * count(*bottom, subject);
-        weight /= 2;
+        weight = std::max(weight / 2, bystander);
     }
     return hiddenAbove < hiddenBelow ? top : bottom;
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/UiImage.h"
+#include "engine/ui/UiText.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/Catalog.h"
@@ -214,6 +215,30 @@ TEST_F(LevelSelectionTest, AWonChapterBearsAFlag) {
                       .Find("Flag")
                       ->IsActive(),
                   chapter == 0);
+}
+
+TEST_F(LevelSelectionTest, ADarkTabSaysWhatItWaitsFor) {
+    run.emplace(home, "scenes/bedroom.json");
+    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    const auto& chapters = Catalog::Current().Settings()->chapters;
+    GameSave& save = *SaveKeeper::Current().Save();
+    save.CompleteChapter(*chapters[0]);
+    MenuManager::Instance()->Open(MenuId::LevelSelection, 0);
+    run->RunFrames(2);
+    const LevelSelectionManager& map = *LevelSelectionManager::Instance();
+    const Object& label = *map.Owner().Find("Refusals/Label");
+    for (const auto& [chapter, reason] : {std::pair(0, ""),
+                                          {1, "Something in the house is awake"},
+                                          {2, "First the ones above"},
+                                          {9, "First four stickers in a row"}}) {
+        UIChapterButton& tab = *map.ButtonForChapter(chapters[size_t(chapter)].Get());
+        tab.OnPointerClick({});
+        EXPECT_EQ(label.IsActive(), chapter > 0) << chapter;
+        if (chapter > 0) EXPECT_EQ(label.Find("Text")->Get<UiText>()->Text(), reason);
+        run->RunFrames(200);
+        EXPECT_FALSE(label.IsActive()) << "for a moment only";
+    }
+    EndGame();
 }
 
 TEST_F(LevelSelectionTest, OneComesBackFromTheBoardInTheAttic) {

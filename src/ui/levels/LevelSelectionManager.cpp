@@ -15,6 +15,7 @@
 #include "game/save/SaveKeeper.h"
 #include "input/InputManager.h"
 #include "tween/Animate.h"
+#include "ui/buttons/RefusalLabel.h"
 #include "ui/levels/UIChapterButton.h"
 #include "ui/levels/UILevelButton.h"
 #include "ui/menus/Menu.h"
@@ -238,6 +239,10 @@ void LevelSelectionManager::MoveChapterSelection(MoveDirection direction) {
     MoveEvent event{direction, {}};
     button->OnMove(event);
     if (event.next) World::Current().Part<EventSystem>().Select(event.next.Get());
+}
+
+void LevelSelectionManager::Refuse(Selectable& control, const std::string& reason) {
+    if (refusals) refusals->Refuse(control.Area(), reason);
 }
 
 }  // namespace quib

@@ -10,6 +10,7 @@
 namespace engine {
 class CanvasGroup;
 class ScrollView;
+class Selectable;
 }  // namespace engine
 
 namespace quib {
@@ -18,6 +19,7 @@ class BattleChapter;
 class BattleLevel;
 class GameSave;
 class Menu;
+class RefusalLabel;
 class UIChapterButton;
 class UILevelButton;
 class UILevelMapButton;
@@ -49,6 +51,8 @@ public:
     UILevelButton* ButtonForLevel(const BattleLevel& level) const;
     void SelectLevel(int direction);
     void MoveChapterSelection(MoveDirection direction);
+    /// Says why this control can't be used, by a text of the table "Interface".
+    void Refuse(Selectable& control, const std::string& reason);
 
 protected:
     void OnEnabled() override;
@@ -78,6 +82,7 @@ private:
     float chapterChangeDuration = 0.2f;  // seconds for each fade
     Ref<ScrollView> horizontalScroll;    // for maps wider than the screen
     ActionReference nextChapter, previousChapter;
+    Ref<RefusalLabel> refusals;
 
     std::vector<ChapterData> chapters;
     Ref<BattleChapter> currentChapter;
@@ -87,7 +92,7 @@ private:
     InputHookup hookup;
 
     BOOST_DESCRIBE_CLASS(LevelSelectionManager, (Component), (), (),
-                         (chapterChangeDuration, horizontalScroll, nextChapter, previousChapter))
+                         (chapterChangeDuration, horizontalScroll, nextChapter, previousChapter, refusals))
 };
 
 }  // namespace quib

@@ -1,10 +1,14 @@
 #include "ui/levels/UIChapterButton.h"
 
+#include <algorithm>
+
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
+#include "game/catalog/Catalog.h"
+#include "game/catalog/GameSettings.h"
 #include "game/save/SaveKeeper.h"
 #include "ui/levels/Beside.h"
 #include "ui/levels/LevelSelectionManager.h"
@@ -78,6 +82,22 @@ void UIChapterButton::Clicked() {
         manager->SelectLevel(-1);
     else
         manager->ChangeChapterMap(*this);
+}
+
+/// Names a text of the table "Interface".
+std::string UIChapterButton::WhyClosed() const {
+    const GameSave* save = SaveKeeper::Current().Save();
+    if (!save || !chapter || chapter->IsLocked() || LevelSelectionManager::LockToLevel()) return "NotYet";
+    if (chapter->nonSequentialLevels) return "StickersFirst";
+    const auto& all = Catalog::Current().Settings()->chapters;
+    const bool isNext = std::all_of(all.begin(), std::ranges::find(all, chapter),
+                                    [&](const auto& earlier) { return save->IsChapterCompleted(*earlier); });
+    return isNext ? "AwakeInTheHouse" : "OthersFirst";
+}
+
+void UIChapterButton::OnPointerClick(const PointerEvent& event) {
+    ActivatableQuibButton::OnPointerClick(event);
+    if (manager && !IsInteractable()) manager->Refuse(*this, WhyClosed());
 }
 
 void UIChapterButton::OnMove(MoveEvent& event) {

@@ -27,12 +27,14 @@ public:
 
     void OnMove(MoveEvent& event) override;
     void OnSelect() override;
+    void OnPointerClick(const PointerEvent& event) override;
 
 protected:
     void OnEnabled() override;
 
 private:
     void Clicked();
+    std::string WhyClosed() const;
     void ShowState();
     void ShowBadges();
 

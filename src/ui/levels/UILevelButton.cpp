@@ -113,6 +113,13 @@ void UILevelButton::Clicked() {
     if (game && chosen) game->LoadBattle(*chosen, game->GetLoadingPreset(LoadingPreset::BattleMenu));
 }
 
+void UILevelButton::OnPointerClick(const PointerEvent& event) {
+    UILevelMapButton::OnPointerClick(event);
+    LevelSelectionManager* manager = LevelSelectionManager::Instance();
+    const BattleLevel* shown = manager && !IsInteractable() ? GetLevel() : nullptr;
+    if (shown) manager->Refuse(*this, shown->chapter->nonSequentialLevels ? "StickersFirst" : "NotYet");
+}
+
 void UILevelButton::UnlockNonsequentialLevel() {
     const BattleLevel* unlocked = GetLevel();
     GameSave* save = SaveKeeper::Current().Save();

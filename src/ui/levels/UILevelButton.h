@@ -21,6 +21,7 @@ public:
     /// Logs a warning and returns null if no level is set or it belongs to no chapter.
     BattleLevel* GetLevel() const;
     int ButtonOrder() const override;
+    void OnPointerClick(const PointerEvent& event) override;
 
     /// Shows the level as locked until UnlockNonsequentialLevel.
     void ShowClosed();

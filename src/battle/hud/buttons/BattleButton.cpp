@@ -1,10 +1,10 @@
 #include "battle/hud/buttons/BattleButton.h"
 
-#include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/buttons/BattleUI.h"
 #include "engine/ui/CanvasGroup.h"
 #include "tween/Animate.h"
 #include "ui/buttons/QuibButton.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 

@@ -4,12 +4,12 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/input/BattleInputManager.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/buttons/BattleButton.h"
-#include "battle/hud/buttons/RefusalLabel.h"
 #include "engine/data/Describe.h"
 #include "engine/ui/CanvasGroup.h"
 #include "ui/buttons/QuibButton.h"
+#include "ui/buttons/RefusalLabel.h"
+#include "ui/layout/ComesAndGoes.h"
 #include "ui/sounds/UIButtonSound.h"
 
 namespace quib {

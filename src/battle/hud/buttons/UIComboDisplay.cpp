@@ -2,10 +2,10 @@
 
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/input/BattleInputManager.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 

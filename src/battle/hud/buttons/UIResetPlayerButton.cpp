@@ -2,10 +2,10 @@
 
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/Heads.h"
 #include "engine/data/Describe.h"
 #include "presentation/audio/Sound.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 

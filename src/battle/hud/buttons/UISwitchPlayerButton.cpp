@@ -4,9 +4,9 @@
 
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/buttons/BattleUI.h"
 #include "engine/data/Describe.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 

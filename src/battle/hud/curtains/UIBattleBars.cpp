@@ -4,12 +4,12 @@
 
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/input/BattleInputManager.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
 #include "input/haptics/RumblePattern.h"
 #include "tween/Animate.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "battle/flow/Battleground.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/Heads.h"
 #include "engine/data/Describe.h"
 #include "presentation/effects/PictureChance.h"
 #include "tween/Animate.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 

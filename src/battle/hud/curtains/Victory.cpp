@@ -5,11 +5,11 @@
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/hitpoints/HitpointsContainer.h"
 #include "battle/grid/modules/AnimationModule.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "engine/data/Describe.h"
 #include "game/catalog/BattleLevel.h"
 #include "presentation/audio/AudioManager.h"
 #include "presentation/audio/Sound.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 

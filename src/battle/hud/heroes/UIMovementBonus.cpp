@@ -6,11 +6,11 @@
 #include "battle/enemies/drops/MonsterDropManager.h"
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/buffs/StepsBuff.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/heroes/SeenByUICamera.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 

@@ -1,12 +1,12 @@
 #include "battle/hud/heroes/UIMovementDisplay.h"
 
 #include "battle/flow/heroes/HeroBattle.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/Heads.h"
 #include "battle/hud/buttons/BattleUI.h"
 #include "engine/data/Describe.h"
 #include "engine/ui/UiImage.h"
 #include "tween/Animate.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 

@@ -6,12 +6,12 @@
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/hitpoints/HitpointsContainer.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/Heads.h"
 #include "battle/hud/PlannedHits.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 

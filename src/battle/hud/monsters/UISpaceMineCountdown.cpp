@@ -5,10 +5,10 @@
 #include "battle/elements/hazards/SpaceMineElement.h"
 #include "battle/elements/hazards/SpaceMines.h"
 #include "battle/flow/Battleground.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 

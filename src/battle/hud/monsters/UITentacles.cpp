@@ -1,8 +1,8 @@
 #include "battle/hud/monsters/UITentacles.h"
 
 #include "battle/flow/Battleground.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "engine/data/Describe.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 

@@ -8,7 +8,6 @@
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/input/BattleInputManager.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/objectives/UIObjective.h"
 #include "battle/hud/windows/TutoWindow.h"
 #include "engine/basics/Time.h"
@@ -20,6 +19,7 @@
 #include "engine/ui/AuthoredCall.h"
 #include "presentation/audio/AudioManager.h"
 #include "ui/buttons/QuibButton.h"
+#include "ui/layout/ComesAndGoes.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {

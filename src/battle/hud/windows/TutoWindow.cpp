@@ -4,12 +4,12 @@
 
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "battle/hud/windows/TutoWindowSwitcher.h"
 #include "engine/animation/Timeline.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/ui/UiRect.h"
+#include "ui/layout/ComesAndGoes.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {

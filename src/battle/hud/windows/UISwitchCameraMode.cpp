@@ -1,10 +1,10 @@
 #include "battle/hud/windows/UISwitchCameraMode.h"
 
 #include "battle/flow/input/BattleInputManager.h"
-#include "battle/hud/ComesAndGoes.h"
 #include "engine/data/Describe.h"
 #include "input/InputManager.h"
 #include "ui/buttons/QuibButton.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 

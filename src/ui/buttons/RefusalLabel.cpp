@@ -1,9 +1,9 @@
-#include "battle/hud/buttons/RefusalLabel.h"
+#include "ui/buttons/RefusalLabel.h"
 
-#include "battle/hud/ComesAndGoes.h"
 #include "engine/data/Describe.h"
 #include "presentation/audio/Sound.h"
 #include "tween/Animate.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 
@@ -17,8 +17,7 @@ void RefusalLabel::Refuse(UiRect& control, const std::string& key) {
     const float share = (bounds.Center().x - room.min.x) / room.size.x;
     UiRect& rect = UiRect::Of(*label);
     rect.SetPivot({share, 0});
-    rect.SetAnchoredPosition(
-        {bounds.min.x + bounds.size.x * share - room.min.x, bounds.Max().y - room.min.y});
+    rect.SetAnchoredPosition({room.size.x * share, bounds.Max().y - room.min.y});
     showing.Stop();
     Start(Show(), showing);
     Sound::Play(*this, sound.Get());

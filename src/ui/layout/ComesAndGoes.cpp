@@ -1,4 +1,4 @@
-#include "battle/hud/ComesAndGoes.h"
+#include "ui/layout/ComesAndGoes.h"
 
 #include <algorithm>
 

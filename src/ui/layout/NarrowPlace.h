@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// Like PhonePlace, but for large screens narrower than usual, such as 4:3. The canvas has the usual height
-/// there.
+/// Like PhonePlace, but for large screens narrower than usual, such as 4:3. The canvas has the usual width
+/// there, and is higher.
 class NarrowPlace : public OtherPlace {
 public:
     static bool IsNarrow();

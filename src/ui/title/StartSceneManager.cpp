@@ -101,7 +101,8 @@ void StartSceneManager::StartTutorialWith(InputType type) {
 }
 
 Routine StartSceneManager::StartSceneComic() {
-    Sound::Stop(*this, "Music");
+    for (Sound* music : Owner().AllInChildren<Sound>())
+        Sound::Stop(*music, music->sound.Get());
     if (!co_await AwaitIfAny(PlayComic(comic))) co_return;
     GameManager& game = GameManager::Current();
     if (game.IsLoading()) co_return;  // the player has already chosen something else

@@ -6,11 +6,13 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/UiRect.h"
 #include "game/catalog/Catalog.h"
+#include "game/catalog/DialogueReference.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/LoadingScreen.h"
 #include "game/flow/NewItemNotice.h"
 #include "game/save/SaveKeeper.h"
 #include "game/save/SettingsKeeper.h"
+#include "presentation/audio/Sound.h"
 #include "story/comics/ComicManager.h"
 #include "ui/buttons/QuibButton.h"
 #include "ui/loading/InputBlock.h"
@@ -61,6 +63,23 @@ TEST_F(TitleTest, OffersWhatFitsTheSavedGameAndTheKindOfGame) {
     Catalog::Current().Open(Catalog::Current().Settings(), GameMode::Exhibition);
     SaveKeeper::Current().Reset();
     EXPECT_EQ(Buttons(), "New game, Levels");
+}
+
+TEST_F(TitleTest, SoundsLikeMorningOnceItHasCome) {
+    Open();
+    const Object& title = *world.scenes.FindObject("Title");
+    const auto sounds = [&](const char* time) {
+        Sound& music = *title.Find(time)->Get<Sound>();
+        return Sound::IsPlaying(music, music.sound.Get());
+    };
+    EXPECT_TRUE(sounds("By night"));
+    EXPECT_FALSE(sounds("By day"));
+    GameSave save;
+    save.MarkDialogAsPlayed({Assets::Get<DialogueProject>("dialogue/House.txt"), "Morning"});
+    SaveKeeper::Current().Overwrite(save);
+    RunSeconds(1);
+    EXPECT_FALSE(sounds("By night"));
+    EXPECT_TRUE(sounds("By day"));
 }
 
 TEST_F(TitleTest, AsksForTheControlsIfThereAreSeveral) {

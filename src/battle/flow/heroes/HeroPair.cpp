@@ -128,8 +128,7 @@ bool HeroPair::TryToCombine() {
     if (hasTurned && !decisions.comboMode) return false;
     decisions.comboMode = true;
     const bool isOverride = bool(decisions.planningOverridePlayer);
-    // While a path is being drawn, a turn is only a side effect, not the player's choice.
-    other->SetDirectionFromCombo(direction, hasTurned && !last->plan.IsPlanning());
+    other->SetDirectionFromCombo(direction);
     if (isAhead || (isOverride && !isInLine))
         decisions.initiativePlayer = other;
     else if (isOverride)
@@ -169,7 +168,12 @@ ActionPatternMask HeroPair::GetToggleComboAction() const {
 
 void HeroPair::ToggleCombo() {
     decisions.mayCombine = !decisions.mayCombine;
-    if (!decisions.mayCombine) ResetCombination();
+    if (!decisions.mayCombine) {
+        // A hero who was turned for the other one must not lead when the player joins them again.
+        PlayerElement* leader = InitiativePlayer();
+        if (leader && leader->SoloDirection() != leader->GhostOrOwnDirection()) LetOtherLead(*leader);
+        ResetCombination();
+    }
     ChooseAndMarkAttacks(nullptr);
 }
 
@@ -211,7 +215,6 @@ void HeroPair::LetOtherLead(const PlayerElement& hero) {
 }
 
 void HeroPair::EndOverride(const PlayerElement& hero) {
-    decisions.mayCombine = true;
     if (decisions.planningOverridePlayer == &hero) decisions.planningOverridePlayer = nullptr;
 }
 

@@ -100,11 +100,22 @@ public:
             .Get();
     }
     void LetOtherLead(const PlayerElement& hero);
+    /// For a hero whom the player is about to plan. If the heroes stand next to each other, another leader
+    /// could already turn them, so they keep theirs until a path changes.
+    void LetOtherLeadIfApart(PlayerElement& hero) {
+        if (!AdjacentOther(hero)) LetOtherLead(hero);
+    }
     void BeginOverride(PlayerElement& hero) { decisions.planningOverridePlayer = &hero; }
     /// Call this when the hero is no longer being turned on the spot.
     void EndOverride(const PlayerElement& hero);
-    /// Treats the heroes as separate until the attacks are chosen again, which may reunite them.
-    void ForgetCombination() { decisions.comboMode = false; }
+    /// Treats the heroes as separate until the attacks are chosen again, which may reunite them, even if the
+    /// player has forbidden it for their previous cells.
+    void ForgetCombination() {
+        decisions.comboMode = false;
+        decisions.mayCombine = true;
+    }
+    /// For a path that ends up as it was when the player forbade the joint attack.
+    void ForbidCombination() { decisions.mayCombine = false; }
 
     bool IsAnythingPlanned() const;
     /// Stores the state before the first plan of a turn. Undoing the last plan restores it.

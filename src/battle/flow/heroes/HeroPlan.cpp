@@ -65,7 +65,7 @@ void HeroPlan::TakePathBack() {
 }
 
 void HeroPlan::AimAt(glm::ivec2 direction) {
-    if (!lookedBeforeAiming) lookedBeforeAiming = Direction();
+    if (!lookedBeforeAiming) lookedBeforeAiming = hero.SoloDirection();
     SetDirection(direction);
     pathDirty = true;
 }
@@ -73,7 +73,7 @@ void HeroPlan::AimAt(glm::ivec2 direction) {
 void HeroPlan::AimNoMore() {
     if (!lookedBeforeAiming) return;
     SetDirection(*std::exchange(lookedBeforeAiming, std::nullopt));
-    hero.ForgetCombination();
+    hero.KeepDirection(Direction());
     pathDirty = true;
 }
 
@@ -85,16 +85,35 @@ void HeroPlan::TurnTo(glm::ivec2 direction) {
     TriggerPathChanged(PlanningMode::Direction);
 }
 
+/// A joint attack may have turned him before the plan started.
+glm::ivec2 HeroPlan::DirectionWithoutPlan() const {
+    return hero.SoloDirection();
+}
+
 void HeroPlan::MoveStarts(PlannedMove&) {
     HeroBattle& battle = HeroBattle::Current();
     battle.heroes.RememberBeginning();
+    if (!battle.heroes.Decided().mayCombine) stepsApart = Steps();
     battle.QueuePlayerAttack(hero);
-    if (!hero.WillDoCombinationAttack()) battle.heroes.LetOtherLead(hero);
+    battle.heroes.LetOtherLeadIfApart(hero);
     battle.heroes.ChooseAndMarkAttacks(&hero);
 }
 
 void HeroPlan::ModeChanges(PlannedMove&, PlanningMode) {
     if (hero.Ghost()) hero.Ghost()->ResetGhost();
+}
+
+/// Without his own cell, with which each path starts.
+std::vector<glm::ivec2> HeroPlan::Steps() const {
+    std::vector<glm::ivec2> steps = PathCoords();
+    if (!steps.empty()) steps.erase(steps.begin());
+    return steps;
+}
+
+/// A hero who is dragged onto the other one steps back when he is let go. That isn't a new path.
+void HeroPlan::ForgetCombination() {
+    hero.ForgetCombination();
+    if (stepsApart == Steps()) HeroBattle::Current().heroes.ForbidCombination();
 }
 
 /// Enforces the limit of steps. Whatever exceeds it has to come from the buff, which gives all or nothing.
@@ -111,7 +130,7 @@ bool HeroPlan::MayAddCell(Cell& cell, glm::ivec2, PlannedStep& step) {
 
 void HeroPlan::CellAdded(Cell& cell, glm::ivec2, PlannedStep& step) {
     lookedBeforeAiming.reset();
-    hero.ForgetCombination();
+    ForgetCombination();
     for (const Ref<IPickup>& pickup : hero.PickupsAround(cell))
         if (pickup->PickUpProvisionally(hero, IPickup::Claim::WithMovement)) step.pickups.push_back(pickup);
     PlayStepSound(false);
@@ -119,7 +138,7 @@ void HeroPlan::CellAdded(Cell& cell, glm::ivec2, PlannedStep& step) {
 
 void HeroPlan::CellRemoved(Cell&, const PlannedStep& step, bool isReset) {
     lookedBeforeAiming.reset();
-    hero.ForgetCombination();
+    ForgetCombination();
     for (const Ref<IPickup>& pickup : step.pickups)
         if (pickup) pickup->ResetProvisionalPickup(hero, IPickup::Claim::WithMovement);
     if (isReset) return;  // GiveUp returns all steps at once
@@ -173,6 +192,7 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
     if (hero.Ghost()) hero.Ghost()->ResetGhost();
     const Ref<Cell> wanted = PathLength() > 0 ? Path().back().cell : nullptr;
     EndWhereHeCanStop();
+    stepsApart.reset();
     if (wanted && Path().back().cell != wanted) hero.Refuse(wanted->coords);
     MakeRoomAgain();
     HeroPair& heroes = HeroBattle::Current().heroes;
@@ -189,11 +209,10 @@ void HeroPlan::GiveUp() {
     heroes.EndOverride(hero);
     PlayerElement* other = heroes.Other(hero);
     if (other && other->plan.HasOwnDirection()) heroes.BeginOverride(*other);
-    // A hero who turned because of him turns back, too.
-    if (LastChange() == PlanningMode::Direction) heroes.GiveInitiativeTo(hero);
-    Reset(false);
-    hero.ForgetCombination();
+    if (other) other->UndoDirectionFromCombo();
     if (other && other->plan.HasStartedPlanning()) heroes.GiveInitiativeTo(hero);
+    hero.ForgetCombination();
+    Reset(false);
     if (StepsBuff* reserve = Reserve(); reserve && extraSteps > 0) reserve->Refill(extraSteps, false);
     extraSteps = 0;
     hero.DropAttack();

@@ -52,9 +52,14 @@ public:
     /// He has walked the path, or was stopped before this node. Unused steps return to the buff.
     void WasWalked(std::optional<int> blockedAt);
 
+protected:
+    glm::ivec2 DirectionWithoutPlan() const override;
+
 private:
     static StepsBuff* Reserve();
     int CostUpTo(int node) const;
+    std::vector<glm::ivec2> Steps() const;
+    void ForgetCombination();
     void EndWhereHeCanStop();
     void MakeRoomAgain();
 
@@ -70,6 +75,8 @@ private:
     PlayerElement& hero;
     int extraSteps = 0;
     std::optional<glm::ivec2> lookedBeforeAiming;  // set while he aims
+    /// For which the player has forbidden the joint attack. Only set while the player plans.
+    std::optional<std::vector<glm::ivec2>> stepsApart;
 };
 
 }  // namespace quib

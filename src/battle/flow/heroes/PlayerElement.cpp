@@ -82,6 +82,7 @@ void PlayerElement::PhaseChanged(Phase from, Phase to) {
         if (HasAny(lock, PlayerLocking::ResetBeforePlayerTurn)) SetLock(PlayerLocking::None);
         hasBeenSelected = false;
         heroes.EndOverride(*this);
+        ForgetCombination();
         OnPlannedMoveChanged(*this);
     } else {
         marks.ClearMarks(MarkTag::Combo);
@@ -116,14 +117,10 @@ bool PlayerElement::CanBeSelected() const {
     return HasAny(lock, PlayerLocking::NoAutomaticDeselect) && selection && selection->Selected() == this;
 }
 
-/// Selecting a hero doesn't turn the heroes unless something is planned.
 void PlayerElement::OnSelected() {
     hasBeenSelected = true;
     HeroPair& heroes = HeroBattle::Current().heroes;
-    if (heroes.IsAnythingPlanned()) {
-        soloDirection = {0, 0};
-        if (heroes.PlayerCombination() != ActionPatternType::ComboAttack) heroes.LetOtherLead(*this);
-    }
+    heroes.LetOtherLeadIfApart(*this);
     heroes.ChooseAndMarkAttacksAgain();
     ShowSelection();
 }

@@ -97,8 +97,12 @@ public:
     std::set<const CellElement*> FindStruckWith(std::shared_ptr<ActionPattern::Context> other);
     void MarkAttack();
     /// Called when the other hero leads a joint attack: he faces the same direction, and turns back later.
-    void SetDirectionFromCombo(glm::ivec2 comboDirection, bool playerRotated);
+    void SetDirectionFromCombo(glm::ivec2 comboDirection);
     void UndoDirectionFromCombo();
+    /// Where he looks when he attacks alone.
+    glm::ivec2 SoloDirection() {
+        return soloDirection != glm::ivec2(0) ? soloDirection : GhostOrOwnDirection();
+    }
     /// Called when the player has turned him himself.
     void KeepDirection(glm::ivec2 direction) { soloDirection = direction; }
     HeroDirections Directions() const { return {Direction(), plan.Direction(), soloDirection}; }

@@ -103,11 +103,8 @@ void PlayerElement::LookTo(glm::ivec2 direction) {
     if (Ghost()) Ghost()->UpdateGhost();
 }
 
-void PlayerElement::SetDirectionFromCombo(glm::ivec2 comboDirection, bool playerRotated) {
-    if (playerRotated && !plan.HasOwnDirection())
-        soloDirection = comboDirection;
-    else if (soloDirection == glm::ivec2(0))
-        soloDirection = GhostOrOwnDirection();
+void PlayerElement::SetDirectionFromCombo(glm::ivec2 comboDirection) {
+    soloDirection = SoloDirection();
     LookTo(comboDirection);
 }
 

@@ -10,13 +10,17 @@ namespace quib {
 
 PlannedMove::PlannedMove(MovingElement& element) : element(element) {}
 
+glm::ivec2 PlannedMove::DirectionWithoutPlan() const {
+    return element.Direction();
+}
+
 void PlannedMove::Start(IPlayerMovementAdapter& newAdapter, PlanningMode newMode) {
     if (!IsPlanningWith(newAdapter)) {
         Stop();
         adapter = &newAdapter;
         hasStartedPlanning = isPlanning = true;
         OnStartMove(*this);
-        if (originalDirection == glm::ivec2(0)) originalDirection = element.Direction();
+        if (originalDirection == glm::ivec2(0)) originalDirection = DirectionWithoutPlan();
         InputManager::Rumble(RumbleLibrary::Preset::Selection);
     }
     SetMode(newMode);

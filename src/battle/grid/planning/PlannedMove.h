@@ -84,6 +84,8 @@ public:
 
 protected:
     virtual void ClearPath() = 0;
+    /// The direction to which the hero returns if the plan is dropped.
+    virtual glm::ivec2 DirectionWithoutPlan() const;
 
     MovingElement& element;  // owns this
     bool pathDirty = false;

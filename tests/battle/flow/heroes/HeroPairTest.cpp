@@ -1,6 +1,8 @@
 #include "battle/flow/heroes/HeroPair.h"
 
+#include <algorithm>
 #include <map>
+#include <string>
 
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/heroes/PlannedTurn.h"
@@ -79,10 +81,18 @@ TEST_F(HeroPairTest, WhoTakesAllBackFindsItAsItWasWhateverHeTried) {
         const std::vector<int> before = standing();
         for (int presses = chance.Range(1, 8); presses > 0; --presses) {
             PlayerElement& hero = *battle.heroes.All()[chance.Range(0, 2)];
+            PlayerElement& other = *battle.heroes.Other(hero);
+            const auto looks = [&] {
+                return std::pair(hero.GhostOrOwnDirection(), other.GhostOrOwnDirection());
+            };
+            const auto looked = looks();
+            const glm::ivec2 othersTarget = other.SoloDirection();
             battle.Commander()->SetSelected(&hero);
+            ASSERT_EQ(looks(), looked) << "selecting a hero turns nobody";
             chance.Range(0, 3) == 0 ? hero.gamepad.OnRotate(anyDirection())
                                     : hero.gamepad.OnMove(anyDirection());
             if (chance.Range(0, 2) == 0) hero.plan.Stop();
+            ASSERT_EQ(other.SoloDirection(), othersTarget) << "alone, the other one would still strike there";
         }
         while (battle.NextPlayerToReset())
             battle.ResetPlayerMovement();
@@ -147,7 +157,8 @@ TEST_F(HeroPairTest, ABlowThatIsLostBecauseTheyStandTogetherComesBackWhenThePlay
             EXPECT_TRUE(quib->IsReadyToAttack() && guest->IsReadyToAttack());
             EXPECT_FALSE(battle.heroes.DoesAnyGetAway());
         }
-        Plan(*guest, {{0, -1}, {0, 1}});
+        Plan(*guest, {{0, -1}});
+        Plan(*guest, {{0, 1}});
         EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist) << "that was for where they stood";
         battle.ResetPlayerMovement();
     }
@@ -185,6 +196,63 @@ TEST_F(HeroPairTest, ThePartnerWhoStaysLooksAgainWhereThePlayerTurnedHim) {
         EXPECT_EQ(guest->GhostOrOwnDirection(), wanted);
         while (battle.NextPlayerToReset())
             battle.ResetPlayerMovement();
+    }
+}
+
+/// In `presses`, Q and G select Quib and the guest. An arrow leads the selected hero one cell, or turns him
+/// if it follows a !. U takes the last plan back, and P parts the heroes or joins them.
+TEST_F(HeroPairTest, NoHeroLosesHisDirectionToPlansForTheOtherOne) {
+    const std::string arrows = "^v<>";
+    const glm::ivec2 directions[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}};
+    auto toDirection = [&](char arrow) { return directions[arrows.find(arrow)]; };
+    auto toArrow = [&](PlayerElement& hero) {
+        return arrows[std::ranges::find(directions, hero.GhostOrOwnDirection()) - directions];
+    };
+    auto look = [&] { return std::string{toArrow(*quib), toArrow(*guest)}; };
+    auto play = [&](std::string_view presses) {
+        for (size_t i = 0; i < presses.size(); ++i) {
+            PlayerElement* hero = battle.Commander()->Selected();
+            switch (presses[i]) {
+                case 'Q': battle.Commander()->SetSelected(quib.Get()); break;
+                case 'G': battle.Commander()->SetSelected(guest.Get()); break;
+                case 'U': battle.ResetPlayerMovement(); break;
+                case 'P': battle.heroes.ToggleCombo(); break;
+                case '!': hero->gamepad.OnRotate(toDirection(presses[++i])), hero->plan.Stop(); break;
+                default: Plan(*hero, {toDirection(presses[i])});
+            }
+        }
+    };
+    // Quib starts at (2, 2) and faces up.
+    const struct {
+        const char* name;
+        glm::ivec2 guestAt;
+        char guestFaces;
+        const char *presses, *expected;
+    } cases[] = {
+        {"Quib turns both, then leaves", {3, 2}, '>', "Q!vQ<<", "<>"},
+        {"the guest is selected in between", {3, 2}, '>', "Q!vGQ<<", "<>"},
+        {"she is led away and back in between", {3, 2}, '>', "Q!vG^UQ<<", "<>"},
+        {"she was led to a target before", {5, 2}, 'v', "G^<<vQ!<Q<<", "<v"},
+        {"she is turned by the player", {3, 2}, '>', "G!vQ<<", "<v"},
+        {"Quib turns, which is taken back", {3, 2}, '>', "G!vQ!<UQ<<", "<v"},
+        {"the player parts them", {2, 3}, '>', "QP", "^>"},
+        {"the player parts them again", {2, 3}, '>', "QPPP", "^>"},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        At({6, 6}).AddElement(*guest);
+        battle.heroes.ChooseAndMarkAttacks(nullptr);
+        quib->SetDirection({0, 1});
+        guest->SetDirection(toDirection(one.guestFaces));
+        battle.heroes.GiveInitiativeTo(*quib);
+        At(one.guestAt).AddElement(*guest);
+        battle.heroes.ChooseAndMarkAttacks(nullptr);
+        const std::string atFirst = look();
+        play(one.presses);
+        EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo);
+        EXPECT_EQ(look(), one.expected);
+        play("Q<UUUUUUUUU");
+        EXPECT_EQ(look(), atFirst) << "after taking everything back";
     }
 }
 

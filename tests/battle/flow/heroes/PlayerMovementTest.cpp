@@ -365,6 +365,38 @@ TEST_F(AimTest, WhomHeIsLedOntoHeStrikesAgainWhenThePlayerPartsThem) {
     EXPECT_TRUE(quib->Attack() && quib->Attack()->HasTarget());
 }
 
+TEST_F(AimTest, HeroesPartedByThePlayerStayApartUntilOneHasANewPath) {
+    At({5, 4}).AddElement(*quib);
+    At({4, 4}).AddElement(*guest);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    ASSERT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAssist);
+    battle.heroes.ToggleCombo();
+    auto expectApart = [&](const char* after) {
+        quib->plan.Stop();
+        EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 4})) << after;
+        EXPECT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::Solo) << after;
+    };
+    for (const glm::ivec2 direction : {glm::ivec2(-1, 0), {0, -1}}) {  // to the other one, and to the monster
+        for (const float length : {0.5f, 1.0f}) {
+            Begin();
+            Drag(glm::vec2(direction) * length / 2.0f);
+            Drag(glm::vec2(direction) * length);
+            quib->touch.OnDragEnd();
+            expectApart("a drag");
+        }
+        Press(direction);
+        expectApart("a key");
+    }
+    quib->gamepad.OnRotate({0, 1});
+    expectApart("a turn");
+
+    Press({0, 1});
+    quib->plan.Stop();
+    Press({0, -1});
+    quib->plan.Stop();
+    EXPECT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAssist);
+}
+
 TEST_F(AimTest, WhoAimsStillDoesWhenTheOtherOneTakesBackHisPlan) {
     for (bool guestPlansFirst : {false, true}) {
         SCOPED_TRACE(guestPlansFirst);

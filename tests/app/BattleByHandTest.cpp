@@ -234,7 +234,6 @@ TEST_F(BattleByHandTest, MouseKeysAndSticksMoveTheCamera) {
          [&] { hold(GamepadControl::RightTrigger); }},
     };
     const auto& camera = *CameraMovementManagerXZ::Instance();
-    const float far = camera.Size();
     for (const auto& [what, switchMode, goRight, comeCloser] : ways) {
         SCOPED_TRACE(what);
         switchMode();
@@ -245,10 +244,11 @@ TEST_F(BattleByHandTest, MouseKeysAndSticksMoveTheCamera) {
         const float size = camera.Size();
         comeCloser();
         EXPECT_LT(camera.Size(), size * 0.98f);
+        const float chosen = camera.Size();
         switchMode();
         run->RunFrames(50);
+        EXPECT_NEAR(camera.Size(), chosen, 0.05f) << "the heroes are led at the zoom that was chosen";
     }
-    EXPECT_NEAR(camera.Size(), far, 0.05f) << "who leads the heroes again sees all of the field";
     EXPECT_FALSE(Quib().plan.HasStartedPlanning());
 }
 

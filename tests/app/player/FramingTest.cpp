@@ -264,8 +264,11 @@ TEST_F(FramingTest, KeepsTheZoomOfThePlayerInEachTurn) {
     while (camera.Size() > usual * 0.65f)
         scroll(1);
     const float chosen = camera.Size();
+    run->world.Part<Devices>().Press(GamepadControl::South);
+    run->RunFrames(2);
+    run->world.Part<Devices>().Release(GamepadControl::South);
     PlayTurns(1);
-    EXPECT_NEAR(camera.Size(), chosen, 0.1f);
+    EXPECT_NEAR(camera.Size(), chosen, 0.1f) << "also with another device";
     for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
         PlayerTurnCamera::Main()->DirectPan({20, 0});
         ASSERT_FALSE(camera.Shows(*hero));

@@ -34,7 +34,6 @@ void PlayerTurnCamera::OnEnabled() {
 
 void PlayerTurnCamera::InputTypeChanged(InputType, InputType) {
     const InputManager* input = InputManager::Main();
-    chosenZoom.reset();
     lastPlayerZoom =
         input && input->UsingTouch() ? defaultSelectTouchInputPlayerZoom : camera->defaultPlayerZoom;
 }
@@ -63,8 +62,11 @@ void PlayerTurnCamera::DirectZoom(float delta) {
 
 /// Zooming out to the whole field returns to the automatic zoom.
 void PlayerTurnCamera::RememberZoom() {
-    chosenZoom = camera->Size();
-    if (*chosenZoom > camera->SizeForWhole() - zoomEqualityThreshold) chosenZoom.reset();
+    chosenZoom = IsWholeFieldInView() ? std::nullopt : std::optional(camera->Size());
+}
+
+bool PlayerTurnCamera::IsWholeFieldInView() const {
+    return camera->Size() > camera->SizeForWhole() - zoomEqualityThreshold;
 }
 
 /// The field moves with the fingers. They only zoom once they have clearly moved together or apart.
@@ -125,6 +127,14 @@ void PlayerTurnCamera::ShowSelected(const PlayerElement& hero) {
         camera->MoveToHeroes(*chosenZoom, &hero);
     else
         camera->LookAt(hero.Owner(), wasInOverview ? lastPlayerZoom : camera->Size());
+}
+
+void PlayerTurnCamera::ReturnToHeroes() {
+    const BattleCommander* commander = Battleground::Current().Commander();
+    if (IsWholeFieldInView())
+        camera->ShowField();
+    else
+        camera->MoveToHeroes(camera->Size(), commander ? commander->Selected() : nullptr);
 }
 
 void PlayerTurnCamera::SelectionChanged(PlayerElement*, PlayerElement* to) {

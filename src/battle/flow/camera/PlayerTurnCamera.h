@@ -38,6 +38,8 @@ public:
     void EnterOverview();
     void ExitOverviewZoom();
     bool IsInPlayerOverview() const { return isInPlayerOverview; }
+    /// After the player has looked around: shows the selected hero, or both, at the current zoom.
+    void ReturnToHeroes();
 
     float defaultSelectTouchInputPlayerZoom = 14;  // a finger needs more than a mouse
     float pinchThreshold = 0.1f;
@@ -55,6 +57,7 @@ private:
     void PlanningStarts(PlannedMove&);
     void ShowSelected(const PlayerElement& hero);
     void RememberZoom();
+    bool IsWholeFieldInView() const;
 
     Ref<CameraMovementManagerXZ> camera;
     float lastPlayerZoom = 12;

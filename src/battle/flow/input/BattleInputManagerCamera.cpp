@@ -4,7 +4,6 @@
 
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/camera/PlayerTurnCamera.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "engine/basics/Time.h"
@@ -45,7 +44,7 @@ void BattleInputManager::SwitchModePerformed(const ActionEvent&) {
     SetChosenCameraMode(!CameraMode());
     Start(UpdateMapsNextFrame());
     if (CameraMode()) return battle.activeElements.OnTriggered(BattleUIElements::CameraMode);
-    if (auto* camera = CameraMovementManagerXZ::Instance()) camera->ShowField();
+    if (auto* camera = PlayerTurnCamera::Main()) camera->ReturnToHeroes();
 }
 
 void BattleInputManager::ActiveElementsChanged(BattleUIElements elements) {

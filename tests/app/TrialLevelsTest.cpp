@@ -1,11 +1,14 @@
 #include "app/WholeGameTest.h"
 #include "battle/elements/props/DoorElement.h"
+#include "battle/elements/tutorials/TobbrinTutorialElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/heroes/PlayerElement.h"
+#include "battle/flow/input/BattleInputManager.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/traversal/FindPath.h"
+#include "engine/input/Devices.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/save/SaveKeeper.h"
@@ -111,10 +114,54 @@ TEST_F(TrialLevelsTest, ALessonFreesOneAndFindsAnother) {
     const float right = jailed->transform.ToWorld({1, 0, 0}).x;
     Walk(tessik, 'p');
     EXPECT_LT(jailed->transform.ToWorld({1, 0, 0}).x, right - 1) << "he looks the other way";
+    EXPECT_FALSE(BattleInputManager::Main()->CameraMode()) << "fingers can always move the camera";
     CameraMovementManagerXZ::Instance()->MoveToCoords(At('G').coords, {});
     run->RunFrames(300);
     EXPECT_FALSE(tessik) << "both are found, the level was won and begins anew";
     EXPECT_EQ(run->TakeErrors(), "");
+}
+
+/// The stick belongs to the camera until the guest is found, or the player touches the screen.
+TEST_F(TrialLevelsTest, ALessonForcesTheCameraModeOnGamepads) {
+    auto hold = [&](Control control, glm::vec2 value = {1, 0}) {
+        run->world.Part<Devices>().Set(control, value);
+        run->RunFrames(10);
+        run->world.Part<Devices>().Release(control);
+        run->RunFrames(5);
+    };
+    for (const bool isTouched : {false, true}) {
+        SCOPED_TRACE(isTouched);
+        Enter("levels/lessons.json");
+        auto& devices = run->world.Part<Devices>();
+        hold(GamepadControl::South);
+        const BattleInputManager& input = *BattleInputManager::Main();
+        EXPECT_FALSE(input.CameraMode());
+        const Ref<PlayerElement> tessik = Battle().ZendriPlayer();
+        auto& guest = dynamic_cast<TobbrinTutorialElement&>(*At('G').Elements().front());
+        const float delay = std::exchange(guest.detectionDelay, 1000);  // not in the monsters' turn
+        Walk(tessik, 'p');
+        EXPECT_TRUE(input.CameraMode());
+        hold(GamepadControl::RightStickPress);
+        EXPECT_TRUE(input.CameraMode()) << "this button usually ends it";
+        const glm::vec2 place = CameraMovementManagerXZ::Instance()->Place();
+        hold(GamepadControl::LeftStick);
+        EXPECT_GT(CameraMovementManagerXZ::Instance()->Place().x, place.x + 0.2f);
+        EXPECT_FALSE(tessik->plan.HasStartedPlanning());
+
+        if (isTouched) {
+            devices.FingerDown(0, {640, 360});
+            run->RunFrames(2);
+            devices.FingerUp(0, {640, 360});
+        } else {
+            guest.detectionDelay = delay;
+            devices.Set(GamepadControl::LeftStick, {1, 0});
+            for (int frame = 0; frame < 500 && input.CameraMode(); ++frame)
+                run->RunFrames(1);
+            devices.Release(GamepadControl::LeftStick);
+        }
+        run->RunFrames(2);
+        EXPECT_FALSE(input.CameraMode());
+    }
 }
 
 TEST_F(TrialLevelsTest, QuibSpeaksAfterHisFirstHit) {

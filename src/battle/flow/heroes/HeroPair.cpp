@@ -145,6 +145,8 @@ void HeroPair::ResetCombination() {
 
 void HeroPair::Separate() {
     beginning.reset();
+    beforeLastPlan.reset();
+    lastPlanned = nullptr;
     haveBeenMarked.clear();
     whoGetsAway.clear();
     possibleCombinations = ActionPatternMask::None;
@@ -183,31 +185,40 @@ bool HeroPair::IsAnythingPlanned() const {
 }
 
 HeroPair::Standing HeroPair::CurrentStanding() const {
-    Standing now{decisions.initiativePlayer, decisions.comboMode, combination, possibleCombinations, {}};
+    Standing now{decisions, combination, possibleCombinations, {}};
     for (const Ref<PlayerElement>& hero : all)
         now.directions.push_back(hero ? hero->Directions() : HeroDirections());
     return now;
 }
 
 void HeroPair::StandAgain(const Standing& before) {
-    decisions.initiativePlayer = before.initiativePlayer;
-    decisions.comboMode = before.comboMode;
+    decisions = before.decisions;
     combination = before.combination;
     possibleCombinations = before.possibleCombinations;
     for (size_t i = 0; i < all.size(); ++i)
         if (all[i]) all[i]->SetDirections(before.directions[i]);
 }
 
-void HeroPair::RememberBeginning() {
+void HeroPair::RememberStanding(const PlayerElement& hero) {
     if (!beginning) beginning = CurrentStanding();
+    if (std::exchange(lastPlanned, &hero) == &hero) return;
+    beforeLastPlan.reset();
+    if (hero.plan.LastChange() == PlanningMode::None) beforeLastPlan = CurrentStanding();
 }
 
-void HeroPair::GoBackToBeginning() {
-    if (!beginning || IsAnythingPlanned()) return;
-    decisions.planningOverridePlayer = nullptr;
-    StandAgain(*beginning);
-    beginning.reset();
-    haveBeenMarked.clear();
+bool HeroPair::StandAsBefore(const PlayerElement& hero) {
+    const auto before = std::exchange(beforeLastPlan, std::nullopt);
+    const bool wasLast = std::exchange(lastPlanned, nullptr) == &hero;
+    if (!IsAnythingPlanned() && beginning) {
+        StandAgain(*std::exchange(beginning, std::nullopt));
+        haveBeenMarked.clear();
+    } else if (wasLast && before) {
+        StandAgain(*before);
+    } else {
+        return false;
+    }
+    decisions.mayCombine = true;
+    return true;
 }
 
 void HeroPair::LetOtherLead(const PlayerElement& hero) {

@@ -118,9 +118,12 @@ public:
     void ForbidCombination() { decisions.mayCombine = false; }
 
     bool IsAnythingPlanned() const;
-    /// Stores the state before the first plan of a turn. Undoing the last plan restores it.
-    void RememberBeginning();
-    void GoBackToBeginning();
+    /// Called when the player begins to plan this hero.
+    void RememberStanding(const PlayerElement& hero);
+    /// Called when his plan was dropped. Restores the state before it, unless the other hero was planned
+    /// since. After the only plan of a turn, this is always possible. The attacks have to be chosen again
+    /// afterwards.
+    bool StandAsBefore(const PlayerElement& hero);
 
     /// Asks the camera to show this element.
     Multicast<MovingElement&> OnShouldBeSeen;
@@ -132,8 +135,7 @@ public:
 private:
     /// The heroes' directions and their joint attack.
     struct Standing {
-        Ref<PlayerElement> initiativePlayer;
-        bool comboMode = false;
+        Decisions decisions;
         ActionPatternType combination = ActionPatternType::Solo;
         ActionPatternMask possibleCombinations = ActionPatternMask::None;
         std::vector<HeroDirections> directions;  // in the order of `all`
@@ -150,7 +152,9 @@ private:
 
     std::vector<Ref<PlayerElement>> all;
     Decisions decisions;
-    std::optional<Standing> beginning;  // set while something is planned
+    std::optional<Standing> beginning;  // of the turn; set while something is planned
+    Ref<const PlayerElement> lastPlanned;
+    std::optional<Standing> beforeLastPlan;  // empty if he had a plan already
     Ref<PlayerElement> quib, zendri;
     ActionPatternType combination = ActionPatternType::Solo;
     ActionPatternMask possibleCombinations = ActionPatternMask::None;

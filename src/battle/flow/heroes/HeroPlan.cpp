@@ -92,11 +92,11 @@ glm::ivec2 HeroPlan::DirectionWithoutPlan() const {
 
 void HeroPlan::MoveStarts(PlannedMove&) {
     HeroBattle& battle = HeroBattle::Current();
-    battle.heroes.RememberBeginning();
+    battle.heroes.RememberStanding(hero);
     if (!battle.heroes.Decided().mayCombine) stepsApart = Steps();
     battle.QueuePlayerAttack(hero);
     battle.heroes.LetOtherLeadIfApart(hero);
-    battle.heroes.ChooseAndMarkAttacks(&hero);
+    battle.heroes.ChooseAndMarkAttacksAgain();
 }
 
 void HeroPlan::ModeChanges(PlannedMove&, PlanningMode) {
@@ -219,8 +219,10 @@ void HeroPlan::GiveUp() {
     hero.marks.ClearMarks();
     hero.OnPlannedMoveChanged(hero);
     MakeRoomAgain();
-    heroes.GoBackToBeginning();
-    heroes.ChooseAndMarkAttacks(&hero);
+    if (heroes.StandAsBefore(hero))
+        heroes.ChooseAndMarkAttacksAgain();
+    else
+        heroes.ChooseAndMarkAttacks(&hero);
 }
 
 void HeroPlan::WasWalked(std::optional<int> blockedAt) {

@@ -5,7 +5,6 @@
 #include <string>
 
 #include "battle/flow/HeroTest.h"
-#include "battle/flow/heroes/PlannedTurn.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
 #include "battle/grid/elements/DummyElement.h"
 #include "battle/grid/field/GridTraversal.h"
@@ -65,11 +64,15 @@ TEST_F(HeroPairTest, WhoTakesAllBackFindsItAsItWasWhateverHeTried) {
     Random chance;
     const auto anyDirection = [&] { return GridTraversal::CardinalDirections[chance.Range(0, 4)]; };
     auto standing = [&] {
-        const PlannedTurn now = PlannedTurn::Now();
-        std::vector<int> numbers = {int(now.combination)};
+        std::vector<int> numbers = {int(battle.heroes.PlayerCombination())};
         for (const Ref<PlayerElement>& hero : battle.heroes.All())
-            numbers.insert(numbers.end(), {hero->Direction().x, hero->Direction().y});
+            for (const glm::ivec2 direction : {hero->Direction(), hero->GhostOrOwnDirection()})
+                numbers.insert(numbers.end(), {direction.x, direction.y});
         return numbers;
+    };
+    auto press = [&](PlayerElement& hero) {
+        chance.Range(0, 3) == 0 ? hero.gamepad.OnRotate(anyDirection()) : hero.gamepad.OnMove(anyDirection());
+        if (chance.Range(0, 2) == 0) hero.plan.Stop();
     };
     for (int turn = 0; turn < 300; ++turn) {
         SCOPED_TRACE(turn);
@@ -89,14 +92,22 @@ TEST_F(HeroPairTest, WhoTakesAllBackFindsItAsItWasWhateverHeTried) {
             const glm::ivec2 othersTarget = other.SoloDirection();
             battle.Commander()->SetSelected(&hero);
             ASSERT_EQ(looks(), looked) << "selecting a hero turns nobody";
-            chance.Range(0, 3) == 0 ? hero.gamepad.OnRotate(anyDirection())
-                                    : hero.gamepad.OnMove(anyDirection());
-            if (chance.Range(0, 2) == 0) hero.plan.Stop();
+            press(hero);
             ASSERT_EQ(other.SoloDirection(), othersTarget) << "alone, the other one would still strike there";
         }
         while (battle.NextPlayerToReset())
             battle.ResetPlayerMovement();
         ASSERT_EQ(standing(), before);
+
+        press(*quib);
+        quib->plan.Stop();
+        const std::vector<int> planned = standing();
+        const Cell* goal = quib->GhostOrOwnCell();
+        press(*guest);
+        if (quib->GhostOrOwnCell() == goal) {  // otherwise she keeps him from stopping there
+            battle.ResetPlayerMovement();
+            ASSERT_EQ(standing(), planned) << "one plan of two was taken back";
+        }
     }
 }
 

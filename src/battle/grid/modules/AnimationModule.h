@@ -52,7 +52,8 @@ public:
     /// Whether nothing but the idle clip is playing.
     bool IsIdle() const { return player && player->IsPlaying(ClipOf(currentIdle)); }
 
-    /// Sets the scale of the visual root while it isn't mirrored.
+    /// The scale of the visual root while it isn't mirrored and no clip changes it.
+    glm::vec3 BaseScale() const { return baseScale; }
     void UpdateBaseScale(glm::vec3 scale);
     /// Scales it relative to its original size.
     void Enlarge(float factor) { UpdateBaseScale(OwnScale() * factor); }

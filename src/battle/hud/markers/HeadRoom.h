@@ -1,5 +1,8 @@
 #pragma once
 
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+
 #include "core/Engine.h"
 #include "core/collections/PooledList.h"
 #include "engine/objects/Component.h"
@@ -9,10 +12,12 @@ namespace quib {
 
 class CellElement;
 
-/// Keeps a bar or a row of signs just above the head of its element, however tall that is. Signs leave room
-/// for the bar below them, and move aside if they would hide the face of somebody behind; a thread then shows
-/// whose they are. If several elements in a cell have signs, such as a hole and the monster in it, these are
-/// side by side, above all bars.
+/// Keeps a bar or a row of signs just above the head of its element, however tall that is: first the bars of
+/// all elements in the cell, then their signs, side by side.
+///
+/// On the picture, cells form columns that are half a cell wide. Whatever is above a head keeps to its own
+/// column, and a long row becomes smaller. So neighbours never cover each other's signs, and nothing has to
+/// move aside while the player plans.
 class HeadRoom : public Component {
 protected:
     void OnFirstFrame() override;
@@ -20,24 +25,21 @@ protected:
 
 private:
     bool IsBar() const { return bool(isTaken); }
+    glm::vec2 FindHead() const;
     float Width() const;
     PooledList<const HeadRoom*> ShownInCell() const;
-    glm::vec2 PlaceOfBar() const;
-    glm::vec2 PlaceOfSigns() const;
-    float HiddenAt(glm::vec2 place, float width) const;
-    glm::vec2 FindPlace(float height, float width) const;
-    float Crown() const;
-    void TieToHead(glm::vec2 place) const;
+    glm::vec3 PlaceOfBar() const;
+    glm::vec3 PlaceOfSigns() const;
 
     float gap = 0.1f;
     float height = 0;     // of a bar
     Ref<Object> isTaken;  // the bar; active while it is shown. Null for a row of signs
-    Ref<Object> thread;   // one unit long, to the right. Ties signs that moved aside to their owner's head
 
-    Ref<CellElement> element;  // whose head it is
-    float top = 0;             // of the figure
+    Ref<CellElement> element;
+    glm::vec2 head{0};   // its top
+    float fullSize = 1;  // the scale of a row that has enough room
 
-    BOOST_DESCRIBE_CLASS(HeadRoom, (Component), (), (), (gap, height, isTaken, thread))
+    BOOST_DESCRIBE_CLASS(HeadRoom, (Component), (), (), (gap, height, isTaken))
 };
 
 }  // namespace quib

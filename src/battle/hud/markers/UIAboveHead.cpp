@@ -24,8 +24,14 @@ void UIAboveHead::OnEnabled() {
 void UIAboveHead::Layout() {
     if (!target) return;
     const bool isUiVisible = target->UIVisible();
-    auto isShown = [&](const Ref<UIAboveHeadElement>& marker) {
+    auto isWanted = [&](const Ref<UIAboveHeadElement>& marker) {
         return marker && (isUiVisible || marker->forHidden) && marker->ShouldBeVisible();
+    };
+    const bool isNews = std::ranges::any_of(elements, [&](const Ref<UIAboveHeadElement>& marker) {
+        return isWanted(marker) && !marker->givesWay;
+    });
+    auto isShown = [&](const Ref<UIAboveHeadElement>& marker) {
+        return isWanted(marker) && !(isNews && marker->givesWay);
     };
     float width = -spacing;
     for (const Ref<UIAboveHeadElement>& marker : elements) {

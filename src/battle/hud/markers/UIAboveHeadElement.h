@@ -24,6 +24,7 @@ public:
 
     float width = 0.5f;      // in the row
     bool forHidden = false;  // also above an element that shows nothing else
+    bool givesWay = false;   // only shown if no other sign is
 
 protected:
     /// The row it belongs to, or null.
@@ -36,7 +37,7 @@ private:
     bool shouldBeVisible = false;
     bool isShown = false;
 
-    BOOST_DESCRIBE_CLASS(UIAboveHeadElement, (Component), (width, forHidden), (), (container))
+    BOOST_DESCRIBE_CLASS(UIAboveHeadElement, (Component), (width, forHidden, givesWay), (), (container))
 };
 
 }  // namespace quib

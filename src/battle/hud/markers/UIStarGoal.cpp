@@ -6,7 +6,6 @@
 
 #include "battle/elements/objectives/ObjectiveGraph.h"
 #include "battle/elements/objectives/ObjectiveKillAllElement.h"
-#include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/field/GridBattle.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/basics/Time.h"
@@ -36,8 +35,7 @@ void UIStarGoal::OnFrame() {
                !HasAny(kills->State(), ObjectiveState::Reached | ObjectiveState::Cleared) &&
                kills->IsAbout(*monster);
     };
-    const Fate* fate = monster ? Foresight::Of(*monster) : nullptr;
-    SetShouldBeVisible(monster && monster->MainCell() && !(fate && fate->isStruck) &&
+    SetShouldBeVisible(monster && monster->MainCell() &&
                        Battle().CurrentPhase() == Phase::PlayerPlanification &&
                        std::ranges::any_of(ObjectiveGraph::Current().CurrentObjectives(), isAboutHim));
     if (!ShouldBeVisible()) return;

@@ -5,7 +5,7 @@
 namespace quib {
 
 /// Marks a monster that has to be beaten for a star on the note. Hops when the level may end soon, since the
-/// star would then be lost. Hidden while the monster is about to be struck: the sign for that is enough.
+/// star would then be lost.
 class UIStarGoal : public UIAboveHeadElement {
 protected:
     void OnFrame() override;

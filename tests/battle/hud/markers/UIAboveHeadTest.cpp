@@ -3,6 +3,7 @@
 #include "battle/flow/HeroTest.h"
 #include "battle/hud/markers/UIElementTarget.h"
 #include "battle/hud/markers/UIMonsterExclamation.h"
+#include "battle/hud/markers/UIStarGoal.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -82,9 +83,49 @@ TEST_F(UIAboveHeadTest, TwoInOneCellDoNotCoverEachOthersSignsAndBars) {
     quib->marks.MarkCell({1, 1}, {markTemplate, MarkTag::Attack, Color(1, 0, 0, 1), DamageType::Regular});
     RunSeconds(1);
     const auto place = [&](int i) { return ofBoth[i]->transform.LocalPosition(); };
-    EXPECT_NEAR(place(2).x - place(0).x, 0.6f + 0.08f, 0.02f);
+    EXPECT_NEAR(place(2).x - place(0).x, (0.6f + 0.08f) * ofBoth[0]->transform.LocalScale().x, 0.02f);
     EXPECT_NEAR(place(2).y, place(0).y, 0.02f);
     EXPECT_NEAR(place(3).y - place(1).y, 0.18f, 0.02f);
+}
+
+/// The cells before the others are half a cell to the side, and the figures there so tall that all heads are
+/// at the same height.
+TEST_F(UIAboveHeadTest, LongRowsOfNeighboursDoNotReachEachOther) {
+    struct Row {
+        const Object* object;
+        glm::vec2 feet;
+    };
+    std::vector<Row> rows;
+    for (const glm::ivec2 coords : {glm::ivec2(1, 1), {2, 1}, {2, 2}, {3, 2}}) {
+        Object& row =
+            Copy(*Assets::Get<Object>("interface/above-monster.json"), &Place<CellElement>(coords).Owner());
+        rows.push_back({&row, glm::vec2(grid->LocalPointForCell(At(coords)))});
+        row.transform.SetLocalPosition({0, 2 - rows.back().feet.y, 0});
+        quib->marks.MarkCell(coords, {markTemplate, MarkTag::Attack, Color(1, 0, 0, 1), DamageType::Regular});
+        RunFrames(1);
+        row.Find("Alert")->Get<UIMonsterExclamation>()->SetShouldBeVisible(true);
+    }
+    RunSeconds(1);
+    const auto place = [](const Row& row) {
+        return row.feet + glm::vec2(row.object->transform.LocalPosition());
+    };
+    const auto width = [](const Row& row) {
+        return row.object->Get<UIAboveHead>()->Width() * row.object->transform.LocalScale().x;
+    };
+    for (size_t i = 1; i < rows.size(); ++i) {
+        ASSERT_NEAR(place(rows[i]).y, place(rows[0]).y, 0.1f);
+        EXPECT_LT((width(rows[i - 1]) + width(rows[i])) / 2, place(rows[i]).x - place(rows[i - 1]).x);
+    }
+}
+
+TEST_F(UIAboveHeadTest, TheStarGivesWayToOtherSigns) {
+    Sign("Star").Get<UIStarGoal>()->SetEnabled(false);
+    Sign("Star").Get<UIStarGoal>()->SetShouldBeVisible(true);
+    EXPECT_TRUE(Sign("Star/Sign").IsActive());
+    Sign("Alert").Get<UIMonsterExclamation>()->SetShouldBeVisible(true);
+    RunSeconds(0.5);
+    EXPECT_TRUE(Sign("Alert/Sign").IsActive());
+    EXPECT_FALSE(Sign("Star/Sign").IsActive());
 }
 
 TEST_F(UIAboveHeadTest, WhoIsMeantByTwoSeesBothColours) {

@@ -5,7 +5,10 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/grid/lighting/FigureLights.h"
 #include "battle/grid/lighting/GridLighting.h"
+#include "battle/grid/lighting/LightModule.h"
+#include "battle/grid/lighting/MoonEdge.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
@@ -26,6 +29,7 @@ protected:
         });
         auto& grid = object.Add<Grid>([&](Grid& grid) { grid.blueprint = &blueprint; });
         object.Add<GridLighting>();
+        object.Add<FigureLights>();
         object.Add<BattleCommander>();
         battle.StartLevel(grid);
         RunFrames(2);
@@ -59,6 +63,25 @@ TEST_F(GhostTest, ShowsItselfInTheDarkOnlyWhileItIsStruckOrStrikes) {
         EndTurn();
     EXPECT_LT(life.Hitpoints(), life.MaxHitpoints());
     ExpectHidden();
+}
+
+TEST_F(GhostTest, AnEdgeOfLightShowsWhoStandsInTheDarkButBetraysNoGhost) {
+    ExpectHidden();
+    CellElement& quib = *battle.QuibPlayer();
+    auto edgeOf = [](CellElement& element) {
+        const auto* edge = element.Owner().GetInChildren<MoonEdge>();
+        return edge ? edge->color.a : 0;
+    };
+    EXPECT_GT(edgeOf(quib), 0.9f);
+    EXPECT_EQ(edgeOf(*ghost), 0);
+    ghost->ReceiveAttack({.damage = 10, .damageType = DamageType::Exorcise});
+    RunFrames(1);
+    EXPECT_GT(edgeOf(*ghost), 0.9f) << "it shows itself";
+    ExpectHidden();
+    EXPECT_EQ(edgeOf(*ghost), 0);
+    quib.Owner().Add<LightModule>();
+    RunFrames(60);
+    EXPECT_EQ(edgeOf(quib), 0) << "he stands in the light";
 }
 
 }  // namespace

@@ -8,7 +8,9 @@
 #include "battle/grid/buffs/FireBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBattle.h"
+#include "battle/grid/lighting/GridFog.h"
 #include "battle/grid/lighting/LightModule.h"
+#include "battle/grid/lighting/MoonEdge.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
@@ -34,10 +36,27 @@ void FigureLights::OnLateFrame() {
     for (const Ref<CellElement>& element : Battle().AllElements()) {
         const AnimationModule* animation = element->Animation();
         if (element->CurrentGrid() != grid || !animation || !animation->visualRoot) continue;
-        if (auto* picture = animation->visualRoot->GetInChildren<SpriteRenderer>())
-            Light(*picture,
-                  glm::vec2(grid->Owner().transform.ToLocal(element->Owner().transform.WorldPosition())));
+        auto* picture = animation->visualRoot->GetInChildren<SpriteRenderer>();
+        if (!picture) continue;
+        const glm::vec2 place(grid->Owner().transform.ToLocal(element->Owner().transform.WorldPosition()));
+        Light(*picture, place);
+        if (const auto* fog = Get<GridFog>())
+            ShowEdge(*picture, HasEdge(*element) ? fog->DarknessAt(place) : 0);
     }
+}
+
+/// Whatever hides in the dark has no edge that would betray it.
+bool FigureLights::HasEdge(const CellElement& element) {
+    return element.UIVisible() && element.Is(ElementKind::Player | ElementKind::PlayerGhost |
+                                             ElementKind::Enemy | ElementKind::Boss);
+}
+
+void FigureLights::ShowEdge(SpriteRenderer& picture, float darkness) const {
+    auto* shown = picture.Get<MoonEdge>();
+    if (!shown && darkness <= 0) return;
+    if (!shown) shown = &picture.Owner().Add<MoonEdge>();
+    shown->color = edge;
+    shown->color.a *= darkness;
 }
 
 void FigureLights::FindSources() {

@@ -13,8 +13,11 @@ class SpriteRenderer;
 
 namespace quib {
 
+class CellElement;
+
 /// Lights the figures on the field: by the moon from one side, and by fires and lamps near them. Belongs on
-/// the grid's object. Each figure is tinted by a colour in each corner of its picture.
+/// the grid's object. Each figure is tinted by a colour in each corner of its picture. In the dark it gets an
+/// edge of light.
 class FigureLights : public Component {
 protected:
     void OnLateFrame() override;
@@ -27,15 +30,19 @@ private:
     };
     void FindSources();
     void Light(SpriteRenderer& picture, glm::vec2 place) const;
+    static bool HasEdge(const CellElement& element);
+    void ShowEdge(SpriteRenderer& picture, float darkness) const;
 
     glm::vec2 from{0, 1};  // the direction of the level's light
     Color shade{1, 1, 1};  // the colour on the side away from it
     Color fire{1, 0.72f, 0.42f}, lamp{1, 0.9f, 0.66f};
+    Color edge{0.86f, 0.9f, 1};  // around figures in the dark
     float fireReach = 3, lampReach = 4;
 
     std::vector<Source> sources;  // in the current frame
 
-    BOOST_DESCRIBE_CLASS(FigureLights, (Component), (), (), (from, shade, fire, lamp, fireReach, lampReach))
+    BOOST_DESCRIBE_CLASS(FigureLights, (Component), (), (),
+                         (from, shade, fire, lamp, edge, fireReach, lampReach))
 };
 
 }  // namespace quib

@@ -1,6 +1,8 @@
 #include "battle/grid/lighting/GridFog.h"
 
 #include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
 
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/Grid.h"
@@ -33,8 +35,15 @@ float GridFog::WantedAt(const Grid& grid, glm::ivec2 coords) const {
     return HasAny(cell->lighting, CellLighting::Twilight) ? twilight : 1;
 }
 
-float& GridFog::ShownAt(glm::ivec2 coords) {
-    return shown[size_t((coords.y + 1) * (size.x + 2) + coords.x + 1)];
+float GridFog::DarknessAt(glm::vec2 place) const {
+    const Grid* grid = Get<Grid>();
+    if (!grid || shown.empty()) return 0;
+    const glm::vec2 cell = glm::clamp(grid->View().GridFromPicture(place) / grid->cellSize, glm::vec2(-1),
+                                      glm::vec2(size) - 0.001f);
+    const glm::ivec2 first(glm::floor(cell));
+    const glm::vec2 part = cell - glm::vec2(first);
+    auto at = [&](int x, int y) { return shown[IndexOf(first + glm::ivec2(x, y))]; };
+    return std::lerp(std::lerp(at(0, 0), at(1, 0), part.x), std::lerp(at(0, 1), at(1, 1), part.x), part.y);
 }
 
 void GridFog::OnFrame() {

@@ -22,6 +22,8 @@ public:
     }
 
     void Draw(DrawList& list) override;
+    /// From 0 to 1, at a place on the grid's picture.
+    float DarknessAt(glm::vec2 place) const;
 
     /// Overridden by a material with a "color", such as a chapter's own.
     Color color{0.08f, 0.07f, 0.16f, 0.6f};
@@ -34,7 +36,8 @@ protected:
 private:
     /// The target darkness of a cell, from 0 to 1.
     float WantedAt(const Grid& grid, glm::ivec2 coords) const;
-    float& ShownAt(glm::ivec2 coords);
+    float& ShownAt(glm::ivec2 coords) { return shown[IndexOf(coords)]; }
+    size_t IndexOf(glm::ivec2 coords) const { return size_t((coords.y + 1) * (size.x + 2) + coords.x + 1); }
 
     glm::ivec2 size{0};
     std::vector<float> shown;  // has a border of one extra cell on each side

@@ -44,6 +44,7 @@ void PickupElement::OnAddedToCell() {
             WhileInCell(neighbor->OnMarked, &PickupElement::Marked);
     if (targetEffect) targetEffect->SetActive(false);
     if (provisionalEffect) provisionalEffect->SetActive(false);
+    if (wastedEffect) wastedEffect->SetActive(false);
     if (!CanTraverseCell(*MainCell())) Break(false);
 }
 
@@ -97,10 +98,11 @@ void PickupElement::UpdateVisuals(Claim before) {
     if (now != before && (now == Claim::WithMovement || before == Claim::WithMovement))
         ChangeProvisionalPower(now == Claim::WithMovement ? 1 : -1);
     // Both effects may be the same object.
-    const Ref<Object> shown = now == Claim::None || IsWasted() ? Ref<Object>()
-                              : now == Claim::WithAttack       ? targetEffect
-                                                               : provisionalEffect;
-    for (const Ref<Object>& effect : {targetEffect, provisionalEffect})
+    const Ref<Object> shown = now == Claim::None         ? Ref<Object>()
+                              : IsWasted()               ? wastedEffect
+                              : now == Claim::WithAttack ? targetEffect
+                                                         : provisionalEffect;
+    for (const Ref<Object>& effect : {targetEffect, provisionalEffect, wastedEffect})
         if (effect) effect->SetActive(effect == shown);
 }
 

@@ -41,6 +41,7 @@ public:
     bool unbreakable = false;
     Ref<Object> provisionalEffect;  // while a planned path will collect it
     Ref<Object> targetEffect;       // while a planned attack will
+    Ref<Object> wastedEffect;       // instead of both, while it would help nobody
     Effect pickupEffect;
     Ref<DropEffect>
         pickupDropEffect;  // flies to the counter of power, which only rises then; none: it rises at once
@@ -80,7 +81,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(PickupElement, (CellElement),
                          (container, buff, applyToMainPlayer, unbreakable, provisionalEffect, targetEffect,
-                          pickupEffect, pickupDropEffect, breakEffect),
+                          wastedEffect, pickupEffect, pickupDropEffect, breakEffect),
                          (), ())
 };
 

@@ -102,15 +102,17 @@ TEST_F(PickupElementTest, AHeartGlowsInThePlanUnlessItWouldBeWasted) {
     world.assets.SetFolder("content");
     auto& other = *Copy(*Assets::Get<Object>("elements/heart.json"), &grid->Owner()).Get<PickupElement>();
     At({2, 3}).AddElement(other);
-    const Object& glow = *other.Owner().Find("Claimed");
+    const Object &glow = *other.Owner().Find("Claimed"), &wasted = *other.Owner().Find("Picture/Wasted");
     for (const int wounds : {0, 10}) {
         if (wounds > 0) quib->ReceiveAttack({.damage = wounds});
         Plan(*quib, {{0, 1}});
         RunFrames(1);
         EXPECT_EQ(glow.IsActive(), wounds > 0);
+        EXPECT_EQ(wasted.IsActive(), wounds == 0);
         quib->ResetMovement();
         RunFrames(1);
         EXPECT_FALSE(glow.IsActive());
+        EXPECT_FALSE(wasted.IsActive());
     }
     other.PickUpProvisionally(*quib, IPickup::Claim::WithAttack);
     EXPECT_TRUE(glow.IsActive());

@@ -5,6 +5,7 @@
 #include "battle/elements/hazards/SpaceMineElement.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
+#include "battle/elements/props/LightElement.h"
 #include "battle/elements/switches/InvisibleSwitchElement.h"
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/enemies/drops/ITargetProvider.h"
@@ -19,6 +20,7 @@
 #include "battle/grid/elements/UIOutScreenDetectionRect.h"
 #include "battle/grid/hitpoints/DropModule.h"
 #include "battle/grid/hitpoints/SharedHitpointsModule.h"
+#include "battle/grid/lighting/GridLighting.h"
 #include "battle/hud/Heads.h"
 #include "battle/hud/PlannedHits.h"
 #include "battle/hud/buttons/UIEndTurnButton.h"
@@ -35,6 +37,7 @@
 #include "engine/data/Record.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/frame/Rehearsal.h"
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
@@ -339,6 +342,29 @@ TEST_F(BattleInterfaceTest, WhoeverWillWakeAMonsterIsPointedAt) {
     RunSeconds(0.5);
     EXPECT_TRUE(isShown("Above head/Alert/Sign/First"));
     EXPECT_FALSE(isShown("Above head/Alert/Sign/Second"));
+}
+
+TEST_F(BattleInterfaceTest, ALampShowsWhatTheBlowWillDoToIt) {
+    battle.Owner().Add<Foresight>();
+    grid->Owner().Add<GridLighting>();
+    Object& lamp = Copy(*Assets::Get<Object>("elements/night-lamp.json"), &grid->Owner());
+    At({2, 4}).AddElement(*lamp.Get<LightElement>());
+    Object& sign = *lamp.Find("Above head/Lamp/Sign");
+    const Ref<Sprite> goesOn = Assets::Get<Sprite>("interface/mark-lamp-on.svg"),
+                      goesOut = Assets::Get<Sprite>("interface/mark-lamp-out.svg");
+    RunSeconds(0.5);
+    EXPECT_FALSE(sign.IsActiveInTree());
+    Plan(*quib, {{0, 1}});
+    RunSeconds(0.5);
+    EXPECT_TRUE(sign.IsActiveInTree());
+    EXPECT_EQ(sign.Get<SpriteRenderer>()->sprite, goesOut);
+    lamp.Get<LightElement>()->Switch(false);
+    Plan(*quib, {{0, 1}});
+    RunSeconds(0.5);
+    EXPECT_EQ(sign.Get<SpriteRenderer>()->sprite, goesOn);
+    Plan(*quib, {{1, 0}});
+    RunSeconds(0.5);
+    EXPECT_FALSE(sign.IsActiveInTree());
 }
 
 class BlanketTest : public BattleInterfaceTest {

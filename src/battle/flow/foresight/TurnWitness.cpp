@@ -11,6 +11,7 @@
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/buffs/StunBuff.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
+#include "battle/grid/lighting/LightModule.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
 
 namespace quib {
@@ -59,6 +60,7 @@ TurnWitness::TurnWitness(const Field& field) : field(field), fates(field.size())
         lives.emplace_back(field[i].Get());
         wasAsleep.push_back(IsAsleep(i));
         wasStunned.push_back(IsStunned(i));
+        wasLit.push_back(IsLit(i));
     }
     announced = carriedOut = LookAtMarks();
     for (const Ref<PlayerElement>& hero : HeroBattle::Current().heroes.All()) {
@@ -112,6 +114,11 @@ bool TurnWitness::IsAsleep(size_t number) const {
 bool TurnWitness::IsStunned(size_t number) const {
     const auto* stun = field[number] ? field[number]->GetBuff<StunBuff>() : nullptr;
     return stun && !stun->HasExpired() && field[number]->MainCell();
+}
+
+bool TurnWitness::IsLit(size_t number) const {
+    const auto* light = field[number] ? field[number]->Get<LightModule>() : nullptr;
+    return light && light->IsEnabled();
 }
 
 std::set<TurnWitness::MarkedCell> TurnWitness::LookAtMarks() const {
@@ -170,6 +177,7 @@ void TurnWitness::HeroesAreDone() {
         fates[i].place = PlaceOf(i);
         fates[i].isWoken = !isGone && wasAsleep[i] && !IsAsleep(i);
         fates[i].isStunned = !wasStunned[i] && IsStunned(i);
+        fates[i].isToggled = !isGone && wasLit[i] != IsLit(i);
     }
 }
 

@@ -30,6 +30,7 @@ struct Fate {
     bool isStruck = false;   // or pushed, or removed; heroes: by others
     bool isWoken = false;    // by the heroes' turn
     bool isStunned = false;  // by the heroes' turn, so it skips its own
+    bool isToggled = false;  // a lamp that the heroes' turn puts on or out
     bool isIdle = false;     // heroes: the target has gone before they can strike
     bool vanishes = false;   // during the others' turn
     uint8_t harms = 0;       // one bit for each hero it hurts, in their order
@@ -87,6 +88,7 @@ private:
     glm::ivec2 PlaceOf(size_t number) const;
     bool IsAsleep(size_t number) const;
     bool IsStunned(size_t number) const;
+    bool IsLit(size_t number) const;
     std::set<MarkedCell> LookAtMarks() const;
 
     void PhaseWillChange(Phase from, Phase to);
@@ -105,6 +107,7 @@ private:
     std::vector<Fate> fates;
     std::vector<Life> lives;                  // at the start
     std::vector<bool> wasAsleep, wasStunned;  // at the start
+    std::vector<bool> wasLit;                 // at the start
     std::set<MarkedCell> announced, carriedOut;
     std::set<int> threatening;     // indices of those who had marked cells
     std::set<MarkedCell> strokes;  // their blows on cells they hadn't marked

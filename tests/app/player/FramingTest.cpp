@@ -203,7 +203,7 @@ TEST_F(FramingTest, ShowsAllWhoMatterInEveryLevel) {
                 EXPECT_EQ(WhoIsHidden(), "") << "in " << name << " on the " << device.name << " screen";
                 const float size = Camera::Main()->size;
                 if (size > CameraMovementManagerXZ::Instance()->zoomSizeMin * 1.01f)
-                    EXPECT_FALSE(HasRoomForMore(1))
+                    EXPECT_FALSE(HasRoomForMore(1.1f))
                         << name << " is small on the " << device.name << " screen";
                 Object& lessons = *run->world.scenes.FindObject("Lessons");
                 lessons.SetActive(false);

@@ -246,7 +246,7 @@ void GhostElement::HostHitpointsChanged(const HitpointsEventArgs& change) {
     if (change.hitpointsDelta < 0) ReceiveAttack(change.attack);
 }
 
-// Killing one of them counts as killing both, even if a monster did it.
+// Killing one of them counts as killing both, even if a monster did it. The host may be a ghost, too.
 
 void GhostElement::HostDepleted(const HitpointsDepletedEventArgs& depletion) {
     ReceiveAttack({.damage = 1'000'000,
@@ -258,7 +258,7 @@ void GhostElement::HostDepleted(const HitpointsDepletedEventArgs& depletion) {
 void GhostElement::OwnDepleted(const HitpointsDepletedEventArgs& depletion) {
     if (possession)
         possession->ReceiveAttack({.damage = 1'000'000,
-                                   .damageType = DamageType::FriendlyFire,
+                                   .damageType = DamageType::Exorcise | DamageType::FriendlyFire,
                                    .origin = depletion.attack.OriginOrAttacker(),
                                    .attacker = this});
 }

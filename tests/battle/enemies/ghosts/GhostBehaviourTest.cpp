@@ -3,6 +3,7 @@
 #include "battle/enemies/EnemyTest.h"
 #include "battle/enemies/ghosts/GhostElement.h"
 #include "battle/enemies/ghosts/GhostPossessBehaviour.h"
+#include "battle/grid/hitpoints/DeathLock.h"
 
 namespace quib {
 namespace {
@@ -68,6 +69,20 @@ TEST_F(GhostBehaviourTest, FromTheLightItSlipsIntoAMonsterWithWhomItLivesAndDies
     EXPECT_FALSE(ghost->MainCell());
     EXPECT_EQ(host->Hitpoints()->Hitpoints(), 40);
     host->ReceiveAttack({.damage = 40});
+    RunFrames(3);
+    EXPECT_FALSE(host);
+    EXPECT_FALSE(ghost);
+}
+
+TEST_F(GhostBehaviourTest, AGhostDiesWithTheOneInIt) {
+    const Ref<GhostElement> ghost = &PlaceGhost({7, 0}), host = &PlaceGhost({7, 2});
+    ghost->Possess(*host, 2);
+    {
+        DeathLock::Hold heroesAreStriking;
+        host->ReceiveAttack({.damage = 20, .damageType = DamageType::Exorcise});
+        EXPECT_TRUE(host->IsDepleted());
+        EXPECT_EQ(ghost->DeathCell(), &At({7, 2})) << "what it drops falls there";
+    }
     RunFrames(3);
     EXPECT_FALSE(host);
     EXPECT_FALSE(ghost);

@@ -10,7 +10,8 @@ REGISTER_COMPONENT(HellBossElement)
 DamageResult HellBossElement::ReceiveAttack(ElementAttack attack) {
     constexpr float transition = 0.1f;  // seconds
     if (!attack.isProbe) BossActions::MoveCamera(hitCameraCoords, hitCameraZoom, transition);
-    return HellRootElement::ReceiveAttack(attack);
+    const DamageResult result = HellRootElement::ReceiveAttack(attack);
+    return attack.isProbe && !WasIgnored(result) ? DamageResult::None : result;
 }
 
 void HellBossElement::OnPhaseTrigger() {

@@ -5,6 +5,7 @@
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/GridBattle.h"
+#include "battle/grid/view/CellMark.h"
 #include "engine/basics/Time.h"
 #include "engine/frame/World.h"
 
@@ -18,6 +19,14 @@ int PlannedDamage(CellElement& target) {
 int PlannedHeld(CellElement& target) {
     const Fate* fate = Foresight::Of(target);
     return fate ? fate->held : 0;
+}
+
+bool IsInVain(CellElement& target, const CellMark& mark) {
+    return WasIgnored(target.ReceiveAttack({.damage = 10,
+                                            .damageType = mark.damageType,
+                                            .origin = mark.element,
+                                            .attacker = mark.element,
+                                            .isProbe = true}));
 }
 
 int PlannedHarm() {

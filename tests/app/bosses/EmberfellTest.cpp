@@ -1,6 +1,8 @@
 #include "app/bosses/BossLevelTest.h"
+#include "battle/hud/markers/UIElementTarget.h"
 #include "battle/hud/markers/UIVainBlow.h"
 #include "battle/hud/monsters/UIBossHitpoints.h"
+#include "engine/drawing/SpriteRenderer.h"
 
 namespace quib {
 namespace {
@@ -53,6 +55,12 @@ TEST_F(EmberfellTest, ShowsBeforehandThatSorviksFlameDoesNothingToHim) {
     EXPECT_FALSE(sign.ShouldBeVisible());
     SendTo(*battle->heroes.Zendri(), {{5, 5}});  // his flame reaches four cells
     EXPECT_TRUE(sign.ShouldBeVisible());
+    battle->CurrentGrid()->CellAt({4, 7}).AddElement(*battle->QuibPlayer());
+    SendTo(*battle->QuibPlayer(), {{4, 8}});
+    EXPECT_FALSE(sign.ShouldBeVisible());
+    const Object& target = boss->Owner().GetInChildren<UIElementTarget>(Include::All)->Owner();
+    EXPECT_TRUE(target.Find("Sign/One")->IsActiveInTree()) << "only Quib's blow counts";
+    EXPECT_EQ(target.Find("Sign/One")->Get<SpriteRenderer>()->color.Hex(), "#ffc65c");
     EndGame();
 }
 

@@ -4,6 +4,7 @@
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBattle.h"
+#include "battle/hud/PlannedHits.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -29,9 +30,15 @@ void UIElementTarget::OnFrame() {
     const bool mayLeap = fate && element->Is(ElementKind::Player) && element->MainCell();
     const Ref<Cell> end = mayLeap ? element->CurrentGrid()->TryCellAt(fate->place) : nullptr;
     const CellMark *last = nullptr, *other = nullptr;  // by another attacker
+    bool isLastInVain = false;
     for (const Ref<Cell>& cell : end ? std::span(&end, 1) : standing.AllCells())
         for (const Ref<CellMark>& mark : cell->Marks()) {
             if (!mark || !Counts(*mark)) continue;
+            const bool isInVain =
+                mark->element && mark->element->Is(ElementKind::Player) && IsInVain(*element, *mark);
+            if (last && isInVain && !isLastInVain) continue;  // only the other blow hurts
+            if (last && !isInVain && isLastInVain) last = other = nullptr;
+            isLastInVain = isInVain;
             if (last && last->element != mark->element) other = last;
             last = mark.Get();
         }

@@ -6,7 +6,8 @@
 namespace quib {
 
 /// Shown when somebody is going to hit the element: an attack marks the cell where it will stand, and will
-/// reach it, or something the heroes shove hits it. The sign has the colour of the attacker, or of two.
+/// reach it, or something the heroes shove hits it. The sign has the colour of the attacker, or of two;
+/// an attacker who can't hurt it is left out if the other can.
 /// Elements that are only pushed, without harm, get another sign.
 class UIElementTarget : public UIAboveHeadElement {
 protected:

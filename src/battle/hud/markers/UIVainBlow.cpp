@@ -7,6 +7,7 @@
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/GridBattle.h"
+#include "battle/hud/PlannedHits.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
 
@@ -17,14 +18,6 @@ REGISTER_COMPONENT(UIVainBlow)
 static bool IsBlowOn(CellElement& target, const CellMark& mark) {
     return mark.tag == MarkTag::Attack && !mark.isCertain && mark.element &&
            mark.element->Is(ElementKind::Player) && target.ShouldShowTargetMark(mark);
-}
-
-static bool IsInVain(CellElement& target, const CellMark& mark) {
-    return WasIgnored(target.ReceiveAttack({.damage = 10,
-                                            .damageType = mark.damageType,
-                                            .origin = mark.element,
-                                            .attacker = mark.element,
-                                            .isProbe = true}));
 }
 
 /// The target turns its lid to the blow, for example, or is too heavy to be pushed.

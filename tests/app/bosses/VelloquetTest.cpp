@@ -50,7 +50,7 @@ TEST_F(VelloquetTest, TheFieldShowsWhereHeWillAimAndHisBarWhatThatCostsHim) {
     EXPECT_EQ(Columns(MarkTag::Attack), (std::set{9, 10, 11}));
     EXPECT_GE(std::ranges::count_if(
                   battle->AllElements(),
-                  [](const Ref<CellElement>& one) { return one->Owner().Name().starts_with("Skitter"); }),
+                  [](const Ref<CellElement>& one) { return one->Owner().Name().starts_with("Chomper"); }),
               2)
         << "he has called them";
     SendTo(*battle->QuibPlayer(), {{7, 0}});

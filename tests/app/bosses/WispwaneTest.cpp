@@ -23,6 +23,11 @@ protected:
 TEST_F(WispwaneTest, IsBeatenByWhoRingsHerBellsAndStrikesWhileSheCurtsies) {
     Enter("ghost-5");
     EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .isProbe = true}), DamageResult::Ignored);
+    // These players find her bells, but don't avoid her guests and her iron.
+    constexpr int patience = 200;
+    HitpointsModule& blanket = *battle->MainPlayer()->Hitpoints();
+    blanket.Container().SetMaxHitpoints(patience);
+    blanket.Heal(patience);
     int turns = 0;
     for (; turns < 40 && !battle->IsLevelEnding(); ++turns) {
         const auto bells = Bells(), monsters = Guests();
@@ -30,9 +35,7 @@ TEST_F(WispwaneTest, IsBeatenByWhoRingsHerBellsAndStrikesWhileSheCurtsies) {
         SendTo(*battle->QuibPlayer(), wanted);
         SendTo(*battle->heroes.Zendri(), monsters.empty() ? wanted : monsters);
         EndTurn();
-        // These players find her bells, but don't avoid her guests and her iron.
-        constexpr int patience = 30;
-        if (!battle->IsLevelEnding()) battle->MainPlayer()->Hitpoints()->Heal(patience);
+        if (!battle->IsLevelEnding()) blanket.Heal(patience);
     }
     ExpectVictory(turns, "scenes/adventure.json");
 }

@@ -243,7 +243,9 @@ void GhostElement::Possess(EnemyElement& host, float healthMultiplier) {
 
 /// An attack that exorcises the host hurts the ghost, too.
 void GhostElement::HostHitpointsChanged(const HitpointsEventArgs& change) {
-    if (change.hitpointsDelta < 0) ReceiveAttack(change.attack);
+    if (change.hitpointsDelta >= 0) return;
+    SetDeathCell(possession->MainCell() ? possession->MainCell() : possession->DeathCell());  // it may die first
+    ReceiveAttack(change.attack);
 }
 
 // Killing one of them counts as killing both, even if a monster did it. The host may be a ghost, too.

@@ -79,7 +79,9 @@ TEST_F(GhostBehaviourTest, AGhostDiesWithTheOneInIt) {
     ghost->Possess(*host, 2);
     {
         DeathLock::Hold heroesAreStriking;
-        host->ReceiveAttack({.damage = 20, .damageType = DamageType::Exorcise});
+        host->ReceiveAttack({.damage = 10, .damageType = DamageType::Exorcise});
+        EXPECT_EQ(ghost->DeathCell(), &At({7, 2})) << "it may die before its host";
+        host->ReceiveAttack({.damage = 10, .damageType = DamageType::Exorcise});
         EXPECT_TRUE(host->IsDepleted());
         EXPECT_EQ(ghost->DeathCell(), &At({7, 2})) << "what it drops falls there";
     }

@@ -2,6 +2,7 @@
 #include "engine/objects/Object.h"
 #include "engine/scenes/Scene.h"
 #include "engine/scenes/Scenes.h"
+#include "game/catalog/Catalog.h"
 #include "game/flow/shell/RunningPlatform.h"
 #include "ui/layout/ShowRule.h"
 
@@ -34,6 +35,26 @@ TEST_F(ShowRuleTest, WhatHasAShopOnlyOnPhonesIsOnlyThere) {
     RunningPlatform::Current().Set(GamePlatform::iOS);
     EXPECT_TRUE(shop.IsActive());
     EXPECT_FALSE(rule->IgnoresLayout());
+}
+
+TEST_F(ShowRuleTest, AFilterHidesOnItsPlatformsOrEverywhereElse) {
+    for (const bool isHiding : {true, false}) {
+        RunningPlatform::Current().Set(GamePlatform::Switch);
+        const Object& quit = Target(
+            std::string(R"("class": "UIHideOnPlatforms", "platforms": ["Switch", "Xbox"], "filter": )") +
+            (isHiding ? R"("HideOnPlatforms")" : R"("ShowOnPlatforms")"));
+        EXPECT_EQ(quit.IsActive(), !isHiding);
+        RunningPlatform::Current().Set(GamePlatform::Steam);
+        EXPECT_EQ(quit.IsActive(), isHiding);
+        world.scenes.Unload("rule.json");
+        RunFrames(2);
+    }
+}
+
+TEST_F(ShowRuleTest, ADemoHidesWhatOnlyTheFullGameHas) {
+    Catalog::Current().Open(nullptr, GameMode::Demo);
+    EXPECT_FALSE(Target(R"("class": "UIShowInGameModes", "showInModes": ["Retail"])").IsActive());
+    EXPECT_TRUE(Target(R"("class": "UIShowInGameModes", "showInModes": ["Retail", "Demo"])").IsActive());
 }
 
 TEST_F(ShowRuleTest, OfTwoScenesTheFirstOneDecides) {

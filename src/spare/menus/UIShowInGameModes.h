@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/catalog/GameFlags.h"
+#include "ui/layout/ShowRule.h"
+
+namespace quib {
+
+/// Shows an object only in certain game modes.
+class UIShowInGameModes : public ShowRule {
+protected:
+    bool IsShown() const override;
+
+private:
+    GameMode showInModes = GameMode::All;
+
+    BOOST_DESCRIBE_CLASS(UIShowInGameModes, (ShowRule), (), (), (showInModes))
+};
+
+}  // namespace quib

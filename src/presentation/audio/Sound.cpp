@@ -13,7 +13,19 @@ namespace quib {
 REGISTER_COMPONENT(Sound)
 
 void Sound::OnEnabled() {
-    if (playWhenEnabled) Play(*this, sound.Get());
+    if (playWhenEnabled) Play();
+}
+
+SoundSourceBase* Sound::Play(float volume, float pitch) {
+    return Play(*this, Owner().transform.WorldPosition(), volume, pitch);
+}
+
+SoundSourceBase* Sound::Play(Component& target, glm::vec3 place, float volume, float pitch) {
+    SoundSourceBase* source = Play(target, sound.Get(), volume, pitch);
+    if (!source) return nullptr;
+    source->Owner().transform.SetWorldPosition(place);
+    if (!soundName.empty()) source->Owner().SetName(soundName + " playing on " + target.Owner().Name());
+    return source;
 }
 
 /// Limits how often a sound plays per frame, so that many hits at once sound like one.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec3.hpp>
 #include <string>
 #include <string_view>
 
@@ -30,6 +31,13 @@ public:
     static Source* GetPlayingSource(Component& target, const SoundDef* sound);
 
     static SoundDef* FindSound(Component& target, std::string_view name);
+
+    /// Plays this component's own sound.
+    SoundSourceBase* Play(float volume = 1, float pitch = 1);
+    /// The same on another object, and at a place in the world.
+    SoundSourceBase* Play(Component& target, glm::vec3 place, float volume = 1, float pitch = 1);
+    void Stop() { Stop(*this); }
+    void Stop(Component& target) { Stop(target, sound.Get()); }
 
     std::string soundName;  // or several, separated by commas
     Ref<SoundDef> sound;

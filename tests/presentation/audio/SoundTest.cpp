@@ -127,6 +127,23 @@ TEST_F(SoundTest, SoundsAreFoundByTheirNames) {
     EXPECT_EQ(Sound::FindSound(target, "purr"), nullptr);
 }
 
+TEST_F(SoundTest, AComponentPlaysItsOwnSoundHereOrElsewhere) {
+    auto& bell = Make<AudioOutput>("tower").Owner().Add<Sound>([&](Sound& component) {
+        component.soundName = "bell";
+        component.sound = &sound;
+    });
+    bell.Owner().transform.SetLocalPosition({3, 0, 0});
+    EXPECT_EQ(bell.Play()->Owner().transform.WorldPosition(), glm::vec3(3, 0, 0));
+    const SoundSourceBase* far = bell.Play(target, {0, 7, 0});
+    EXPECT_EQ(far->Owner().transform.WorldPosition(), glm::vec3(0, 7, 0));
+    EXPECT_EQ(far->Owner().Name(), "bell playing on target");
+    bell.Stop();
+    EXPECT_FALSE(Sound::IsPlaying(bell, &sound));
+    EXPECT_TRUE(Sound::IsPlaying(target, &sound));
+    bell.Stop(target);
+    EXPECT_FALSE(Sound::IsPlaying(target, &sound));
+}
+
 TEST_F(SoundTest, ASoundMayOutliveItsObjectAndItsScene) {
     SoundDef& lasting = Define({&Clip(0.5)});
     lasting.stopWhenDestroyed = false;

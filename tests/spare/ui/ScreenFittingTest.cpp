@@ -9,6 +9,7 @@
 #include "engine/ui/UiTest.h"
 #include "engine/ui/UiText.h"
 #include "spare/ui/RectTransformData.h"
+#include "spare/ui/SafeAreaOverride.h"
 
 namespace quib {
 namespace {
@@ -48,6 +49,17 @@ TEST_F(ScreenFittingTest, ACanvasInTheWorldHasNoPhysicalSize) {
         LoadCanvas(R"({"class": "Canvas", "mode": "World"}, {"class": "PhysicalSizeCanvasScaler"})");
     EXPECT_EQ(TakeErrors(), "menu: PhysicalSizeCanvasScaler cannot be used with a world space canvas.\n");
     EXPECT_EQ(canvas.ScaleFactor(), 1);
+}
+
+TEST_F(ScreenFittingTest, AnotherSafeAreaStaysWhenTheScreenTurns) {
+    auto& other = Object::Create("notch").Add<SafeAreaOverride>();
+    EXPECT_EQ(screen.SafeArea(), (Rect{{0, 0}, {1280, 720}}));
+    other.SetArea({{0, 0}, {1, 0.5f}});
+    EXPECT_EQ(screen.SafeArea(), (Rect{{0, 0}, {1280, 360}}));
+    screen.SetPixels({720, 1280});
+    EXPECT_EQ(screen.SafeArea(), (Rect{{0, 0}, {720, 640}}));
+    other.SetEnabled(false);
+    EXPECT_EQ(screen.SafeArea(), (Rect{{0, 0}, {720, 1280}}));
 }
 
 TEST_F(ScreenFittingTest, ARectangleFindsBack) {

@@ -86,6 +86,22 @@ TEST_F(DepthTest, APushIsStrongestAtItsStart) {
     EXPECT_FALSE(AdventurePushTrigger::Push({1, 1}, {0, 0}, {0, 0}, 2, 0.5f));
 }
 
+class ScalerTest : public AdventureTest {};
+
+TEST_F(ScalerTest, TwoInOnePlaceKeepTheScaleAndSayItOnce) {
+    Write("scalers.json", R"([
+        {"name": "Front", "components": [{"class": "CharacterScaler", "characterScale": 2}]},
+        {"name": "Back", "components": [{"class": "CharacterScaler", "characterScale": 0.5}]},
+        {"name": "Depth", "components": [{"class": "CharacterScalerManager", "characterScaler1": "Front",
+                                          "characterScaler2": "Back"}]}])");
+    world.scenes.Load("scalers.json");
+    RunFrames(5);
+    EXPECT_EQ(TakeErrors(),
+              "NaN value calculated for character scale. cs1DistanceWeight : NaN ; "
+              "characterScaler1.characterScale : 2 ; characterScaler2.characterScale : 0.5\n");
+    EXPECT_EQ(Find("Boy").transform.LocalScale().x, 1);
+}
+
 class CameraWeightTest : public AdventureTest {};
 
 TEST_F(CameraWeightTest, DrawsTheEyeOfWhoeverIsNear) {

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <glm/geometric.hpp>
+#include <utility>
 
 #include "adventure/depth/CharacterScaler.h"
 #include "adventure/house/House.h"
 #include "engine/data/Describe.h"
+#include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 
 namespace quib {
@@ -66,7 +68,12 @@ void CharacterScalerManager::OnFrame() {
     const std::optional<float> scale = characterScalerP
                                            ? ScaleAt(place, first, second, markOf(*characterScalerP))
                                            : ScaleAt(place, first, second);
-    if (scale) SetScale(*scale);
+    if (scale) return SetScale(*scale);
+    if (!std::exchange(hasWarned, true))
+        LogWarning(
+            "NaN value calculated for character scale. cs1DistanceWeight : NaN ; "
+            "characterScaler1.characterScale : {0} ; characterScaler2.characterScale : {1}",
+            first.scale, second.scale);
 }
 
 }  // namespace quib

@@ -40,6 +40,7 @@ private:
     Ref<CharacterScaler> characterScalerP;
 
     Ref<Object> playingCharacter;
+    bool hasWarned = false;  // that the first two scalers are in the same place
 
     BOOST_DESCRIBE_CLASS(CharacterScalerManager, (Component), (), (),
                          (characterScaler1, characterScaler2, characterScalerP))

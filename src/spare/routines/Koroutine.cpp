@@ -29,16 +29,22 @@ Routine Watch(std::shared_ptr<RoutineHandle> watched, Koroutine::Condition condi
     watched->Stop();
 }
 
-}  // namespace
-
-RoutineHandle Koroutine::Start(Component& host, Routine routine, Callback onComplete, Condition condition) {
-    if (!condition) return host.Start(RunWith(std::move(routine), std::move(onComplete)));
-    if (!condition()) return {};
+/// The slot is set before the routine's first step.
+RoutineHandle StartIn(RoutineHandle& slot, Component& host, Routine routine, Koroutine::Condition condition) {
+    if (!condition) return host.Start(std::move(routine), slot);
     // Started first, so that it checks the condition before the routine continues.
     auto watched = std::make_shared<RoutineHandle>();
     host.Start(Watch(watched, std::move(condition)));
-    *watched = host.Start(RunWith(std::move(routine), std::move(onComplete)));
+    *watched = host.Start(std::move(routine), slot);
     return *watched;
+}
+
+}  // namespace
+
+RoutineHandle Koroutine::Start(Component& host, Routine routine, Callback onComplete, Condition condition) {
+    if (condition && !condition()) return {};
+    RoutineHandle slot;
+    return StartIn(slot, host, RunWith(std::move(routine), std::move(onComplete)), std::move(condition));
 }
 
 RoutineHandle Koroutine::StartWhile(Component& host, Routine routine, Condition condition) {
@@ -51,9 +57,8 @@ RoutineHandle Koroutine::Start(Component& host, Routine routine, const std::stri
     std::erase_if(running, [](const auto& entry) { return !entry.second.IsRunning(); });
     if (overwrite == Overwrite::No && IsRunning(host, name)) return {};
     Stop(host, name);
-    RoutineHandle started = Start(host, std::move(routine), {}, std::move(condition));
-    if (started.IsRunning()) running[BindIdToTarget(host, name)] = started;
-    return started;
+    if (condition && !condition()) return {};
+    return StartIn(running[BindIdToTarget(host, name)], host, std::move(routine), std::move(condition));
 }
 
 bool Koroutine::IsRunning(const Component& host, const std::string& name) {

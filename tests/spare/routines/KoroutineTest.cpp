@@ -17,6 +17,14 @@ public:
             co_await NextFrame();
         }
     }
+    /// Another routine takes over its name.
+    Routine Replace(int* steps) {
+        EXPECT_TRUE(Koroutine::IsRunning(*this, "blink"));
+        EXPECT_FALSE(Koroutine::Start(*this, Count(steps), "blink"));
+        EXPECT_TRUE(Koroutine::Start(*this, Count(steps), "blink", Koroutine::Overwrite::Yes));
+        co_await NextFrame();
+        ADD_FAILURE() << "it was replaced";
+    }
     BOOST_DESCRIBE_CLASS(Beacon, (Component), (), (), ())
 };
 REGISTER_COMPONENT(Beacon)
@@ -43,6 +51,15 @@ TEST_F(KoroutineTest, ANameRunsOnceOnEachHost) {
     EXPECT_EQ(later, 5);
     EXPECT_FALSE(Koroutine::IsRunning(host, "blink"));
     EXPECT_FALSE(Koroutine::IsRunning(other, "blink"));
+}
+
+TEST_F(KoroutineTest, ANameIsKnownFromTheFirstStep) {
+    EXPECT_FALSE(Koroutine::Start(host, host.Replace(&steps), "blink").IsRunning());
+    RunFrames(2);
+    EXPECT_EQ(steps, 2);
+    Koroutine::Stop(host, "blink");
+    RunFrames(2);
+    EXPECT_EQ(steps, 2);
 }
 
 TEST_F(KoroutineTest, EndsWithItsConditionAndThenHasNoSequel) {

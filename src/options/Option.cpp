@@ -75,6 +75,16 @@ Option* Option::GetVariant(std::string_view parameter) {
     return &added;
 }
 
+void Option::SetVariantParameter(std::string_view value) {
+    if (!Check(variance != OptionVariance::Single && !isDefaultVariant, "{0}: only variants have other names",
+               Path()))
+        return;
+    const Option* known = parent->FindVariant(value);
+    if (!Check(!known || known == this, "A variant with parameter '{0}' already exists.", value)) return;
+    variantParameter = value;
+    parent->NumberVariants();
+}
+
 void Option::RemoveVariant(const Option& variant) {
     const size_t removed = std::erase_if(variants, [&](const auto& one) { return one.get() == &variant; });
     if (Check(removed > 0, "{0}: that is no variant of this option", Path())) NumberVariants();

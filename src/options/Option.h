@@ -62,6 +62,8 @@ public:
     Option* FindVariant(std::string_view parameter);
     /// Creates the variant if necessary, and renumbers numbered ones. Null unless this is the first variant.
     Option* GetVariant(std::string_view parameter);
+    /// Renames this variant; a numbered one moves to its place among the others.
+    void SetVariantParameter(std::string_view value);
     /// Renumbers numbered variants.
     void RemoveVariant(const Option& variant);
     void ClearVariants() { variants.clear(); }

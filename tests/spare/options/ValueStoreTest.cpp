@@ -72,6 +72,19 @@ TEST_F(ValueStoreTest, VariantsGoAndTheOthersMoveUp) {
     EXPECT_EQ(TakeErrors(), "Room/Shelf: that is no variant of this option\n");
 }
 
+TEST_F(ValueStoreTest, ARenamedVariantMovesToItsPlace) {
+    for (const char* name : {"1", "2", "3"})
+        shelf.GetVariant(name)->Load(name);
+    Option& first = *shelf.FindVariant("1");
+    first.SetVariantParameter("3");
+    EXPECT_EQ(TakeErrors(), "A variant with parameter '3' already exists.\n");
+    first.SetVariantParameter("12");
+    EXPECT_EQ(first.Path(), "Room/Shelf:3");
+    EXPECT_EQ(shelf.FindVariant("1")->Save(), "2");
+    shelf.SetVariantParameter("4");
+    EXPECT_EQ(TakeErrors(), "Room/Shelf: only variants have other names\n");
+}
+
 TEST_F(ValueStoreTest, AnOptionCanBeAnAsset) {
     Write("outline.json", R"({"class": "Material"})");
     OptionAsset<Material> look;

@@ -11,7 +11,8 @@ class EnemyProfile;
 class PlayerElement;
 
 /// Something monsters do: attack, flee, call for help. A behaviour is an asset shared by all monsters of a
-/// kind, and keeps no state. Derive from it, and write the plan into the context:
+/// kind, and keeps no state. Derive from it, and write the plan into the context. Plan an attack only if the
+/// path is no longer than the monster's `stepsPerTurn`: it attacks wherever its walk ends.
 ///
 ///     bool FleeBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPatternContext& context) {
 ///         const auto path = FindPath(element, *element.MainCell(), nullptr, IsDark);

@@ -85,8 +85,8 @@ static void CheckObjectives(const GridBlueprint& blueprint, std::vector<std::str
         mistakes.push_back("its objectives lead round in a circle: none of them is the first one");
     else if (first.size() > 1)
         mistakes.push_back("\"" + first +
-                           "\": only one objective can be the first one, and the others have to be "
-                           "linked to it");
+                           "\": only one objective can be the first one. If several begin together, "
+                           "link them from a hidden one");
     else if (!hasWay && IsThere<ObjectiveFinalElement>([](const auto&) { return true; }))
         mistakes.push_back("no way leads from \"" + first + "\", the first objective, to the final one");
 }

@@ -73,7 +73,8 @@ INSTANTIATE_TEST_SUITE_P(
                 "\"1\", Thing: nobody ever reaches it\n\"2\", Thing: nobody ever reaches it\n"
                 "its objectives lead round in a circle: none of them is the first one\n"},
         Mistake{"ObjectiveElement", "m1 m2 10 20",
-                "\"12\": only one objective can be the first one, and the others have to be linked to it\n"},
+                "\"12\": only one objective can be the first one. If several begin together, link them from "
+                "a hidden one\n"},
         Mistake{"ObjectiveElement", "m1 12 20", "\"2\", Thing: nobody ever reaches it\n"},
         Mistake{
             "ObjectiveElement", "m1 m2 12 20",

@@ -284,9 +284,10 @@ void ObjectiveElement::AskHowItWasWon() {
 bool ObjectiveElement::CheckObjectiveIdentifier() const {
     if (identifier.empty()) return false;
     const BattleLevel* level = Battleground::Current().Level();
-    return Check(level && level->chapter, "Objective cannot be cleared: No current Chapter or Level") &&
-           Check(std::ranges::find(level->objectives, identifier) != level->objectives.end(),
-                 "Objective cannot be cleared: Objective not added to level asset");
+    if (!level || !level->chapter) return false;  // a trial level saves nothing
+    return Check(std::ranges::find(level->objectives, identifier) != level->objectives.end(),
+                 "{0}: the side quest \"{1}\" isn't saved, as it is missing from the level's \"objectives\"",
+                 level->Name(), identifier);
 }
 
 void ObjectiveElement::Save() {

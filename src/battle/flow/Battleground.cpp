@@ -75,7 +75,7 @@ RoutineHandle Battleground::LoadLevel(BattleChapter& chapter, int levelIndex) {
 
 RoutineHandle Battleground::LoadLevel(BattleLevel& newLevel, const LoadSettings* settings, bool stopMusic) {
     GameManager& game = GameManager::Current();
-    const std::string name = newLevel.Name();
+    const std::string& name = newLevel.blueprint.path;  // trial levels have no other name
     if (game.IsLoading()) {
         LogWarning("Cannot load level {0}: Already loading", name);
         return {};
@@ -197,7 +197,7 @@ void Battleground::CompleteChapter() {
 }
 
 void Battleground::Complete(LevelCompletion completion) {
-    LogInfo("Battleground: Ended level {0}", level ? level->Name() : "without a name");
+    LogInfo("Battleground: Ended level {0}", level ? level->blueprint.path : "without a name");
     hasCompletedLevel = true;
     Raise(OnVictory, "OnVictory");
     SetCurrentPhase(Phase::LevelEnd);

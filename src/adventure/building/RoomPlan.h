@@ -10,9 +10,8 @@
 
 namespace quib {
 
-/// What a room looks like and what is in it: the file room.json, exported from the drawing table together
-/// with the pictures. Coordinates are those of the drawing, with y pointing down. RoomBuilder builds the room
-/// from it.
+/// What a room looks like and what is in it: the file room.json beside its pictures. Coordinates are those of
+/// the drawing, with y pointing down. RoomBuilder builds the room from it.
 struct RoomPlan {
     /// Logs mistakes in the file and keeps the rest.
     static RoomPlan Read(const std::string& path);

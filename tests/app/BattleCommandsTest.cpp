@@ -60,7 +60,8 @@ TEST_F(BattleCommandsTest, QuibComesOutOfNowhereEvenIfNobodyWaitsForHim) {
     DialogueSystem::Instance()->StopDialog();
     run->RunFrames(200);
     EXPECT_TRUE(seen->IsActive());
-    Say("<<attack Quib>>\n<<bossTurn>>\n<<switchMusic Battle>>\n<<cameraOn Quib 0>>\n<<cameraReset 0>>");
+    Say("<<attack Quib>>\n<<bossTurn>>\n<<switchMusic Battle>>\n<<cameraOn Quib 0>>\n<<cameraReset 0>>\n"
+        "<<cameraFocusBlockedPlayer>>");
     run->RunFrames(200);
     EXPECT_EQ(run->TakeErrors(), "");
     EndGame();

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "battle/elements/exits/DestinationElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/IWalksInEnemyTurn.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/patterns/ActionPatternContext.h"
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/GridTraversal.h"
@@ -46,6 +48,7 @@ void BattleCommands::OnCreated() {
     CommandTable& commands = system->Runner().commands;
     commands.Add("cameraOn", this, &BattleCommands::CameraOn);
     commands.Add("cameraReset", this, &BattleCommands::CameraReset);
+    commands.Add("cameraFocusBlockedPlayer", this, &BattleCommands::CameraFocusBlockedPlayer);
     commands.Add("characterDirection", this, &BattleCommands::CharacterDirection);
     commands.Add("animation", this, &BattleCommands::Animation);
     commands.Add("attack", this, &BattleCommands::Attack);
@@ -95,6 +98,14 @@ void BattleCommands::CameraOn(std::string name, float zoom) {
 void BattleCommands::CameraReset(float zoom) {
     if (DialogueCamera* camera = DialogueSystem::IsInPreview() ? nullptr : CurrentCamera())
         camera->LookBack(zoom);
+}
+
+/// For the dialogue of an exit that one hero has reached and the other can't.
+void BattleCommands::CameraFocusBlockedPlayer() {
+    auto* camera = DialogueSystem::IsInPreview() ? nullptr : CameraMovementManagerXZ::Instance();
+    if (!camera || !Battleground::Main()) return;
+    for (const Ref<DestinationElement>& exit : Battle().AllOf<DestinationElement>())
+        if (const PlayerElement* hero = exit->BlockedHero()) return void(camera->MoveToElement(*hero, {}));
 }
 
 void BattleCommands::CharacterDirection(std::string name, std::string direction) {

@@ -20,6 +20,7 @@ protected:
 private:
     void CameraOn(std::string name, float zoom);
     void CameraReset(float zoom);
+    void CameraFocusBlockedPlayer();
     void CharacterDirection(std::string name, std::string direction);
     void Animation(std::string name, std::string animation);
     void Attack(std::string attacker);

@@ -200,7 +200,7 @@ static bool IsChestClosed() {
 
 Routine DestinationElement::OnAfterResolutionOrHazards() {
     if (groupState == GroupState::Inactive) co_return;
-    if (groupState == GroupState::OneBlocked && IsOneToFollow()) co_await TellWhoIsBlocked();
+    if (BlockedHero()) co_await TellWhoIsBlocked();
     if (ShouldRun()) {
         co_await AskWhetherToWait();
         if (!playerWantsToWait || (groupReachedBy != ReachedBy::None && !IsChestClosed())) {
@@ -223,6 +223,12 @@ bool DestinationElement::IsOneToFollow() const {
     const bool isOneThere = groupReachedBy == ReachedBy::Quib || groupReachedBy == ReachedBy::Zendri;
     return isOneThere && runToDestination != AutomaticMode::None &&
            Battleground::Current().heroes.All().size() > 1;
+}
+
+PlayerElement* DestinationElement::BlockedHero() const {
+    if (groupState != GroupState::OneBlocked || !IsGroupLeader() || !IsOneToFollow()) return nullptr;
+    const Battleground& battle = Battleground::Current();
+    return groupReachedBy == ReachedBy::Zendri ? battle.QuibPlayer() : battle.ZendriPlayer();
 }
 
 bool DestinationElement::ShouldRun() const {
@@ -255,15 +261,11 @@ Routine DestinationElement::AskWhetherToWait() {
 }
 
 Routine DestinationElement::TellWhoIsBlocked() {
-    Battleground& battle = Battleground::Current();
-    const Ref<PlayerElement> blocked =
-        groupReachedBy == ReachedBy::Zendri ? battle.QuibPlayer() : battle.ZendriPlayer();
-    if (!std::exchange(hasShownBlockedDialog, true) && otherPlayerBlocked.IsSet()) {
-        if (auto* camera = CameraMovementManagerXZ::Instance(); camera && blocked)
-            camera->MoveToElement(*blocked, {});
+    const Ref<PlayerElement> blocked = BlockedHero();
+    if (!std::exchange(hasShownBlockedDialog, true))
         co_await AwaitIfAny(PlayDialogue(otherPlayerBlocked, DialoguePlayer::Skip::Allowed));
-    }
-    if (blocked && battle.Commander()) battle.Commander()->SelectNext(*blocked);
+    BattleCommander* commander = Battleground::Current().Commander();
+    if (blocked && commander) commander->SelectNext(*blocked);
 }
 
 Routine DestinationElement::RunToDestination() {

@@ -8,6 +8,7 @@
 
 namespace quib {
 
+class PlayerElement;
 enum class Phase;
 
 /// An exit. Linked exits form a group, led by the last one of the chain. A trigger switches it on, mostly
@@ -38,6 +39,8 @@ public:
     /// Heroes who end their path at an active exit don't attack.
     bool IsDestinationActive() const { return groupState == GroupState::Active; }
     Multicast<GroupState> OnGroupStateChanged;
+    /// The hero who can't follow the one who has arrived. Null if there is none; only the leader knows.
+    PlayerElement* BlockedHero() const;
 
     /// The player doesn't want to wait any longer.
     void EndLevel() override;

@@ -95,10 +95,12 @@ TEST_F(DestinationElementTest, NobodyLeavesWithoutAFriendWhoIsLockedIn) {
     DialogueProject project;
     exit->otherPlayerBlocked = {&project, "blocked"};
     const auto& player = Make<Refuser>("Player");
+    EXPECT_EQ(exit->BlockedHero(), nullptr) << "neither of them is there";
     Plan(*guest, {{0, 1}, {-1, 0}});
     EndTurn();
     EXPECT_EQ(log->heard, "");
     EXPECT_EQ(player.asked, 1) << "he is told why";
+    EXPECT_EQ(exit->BlockedHero(), quib.Get()) << "the camera can show him";
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2));
 }
 

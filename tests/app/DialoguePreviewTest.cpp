@@ -92,7 +92,7 @@ TEST_F(DialoguePreviewTest, EachOfItsButtonsDoesWhatItSays) {
     press(pick("Nodes", "lost"));
     run->RunFrames(50);
     EXPECT_EQ(system.Runner().CurrentNode(), "lost");
-    EXPECT_TRUE(find("Background", "Picture").IsActiveInTree());
+    EXPECT_TRUE(run->world.scenes.FindObject("Backdrop"));
     press(find("Playing", "Stop"));
     run->RunFrames(50);
     EXPECT_FALSE(IsPlaying());

@@ -6,6 +6,7 @@
 #include "engine/basics/Time.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/log/Log.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/AuthoredCall.h"
@@ -181,7 +182,7 @@ void DialogPreviewManager::ToggleFurigana() {
 void DialogPreviewManager::ChangeBackground() {
     chosenBackground = (chosenBackground + 1) % (backgrounds.size() + 1);
     const Ref<Sprite> sprite = chosenBackground > 0 ? backgrounds[chosenBackground - 1] : nullptr;
-    background->SetSprite(sprite);
+    background->sprite = sprite;
     backgroundChoice->SetSprite(sprite);
     backgroundChoice->Owner().SetActive(bool(sprite));
 }

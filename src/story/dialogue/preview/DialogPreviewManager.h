@@ -11,6 +11,7 @@
 namespace engine {
 class CanvasGroup;
 class Sprite;
+class SpriteRenderer;
 class UiImage;
 class UiText;
 }  // namespace engine
@@ -65,10 +66,10 @@ private:
     std::vector<DialogPreviewSetting> settings;
     SceneReference defaultBackground;
     std::vector<Ref<Sprite>> backgrounds;
-    Ref<UiImage> background;
-    Ref<UiImage> backgroundChoice;  // a thumbnail of the background
-    Ref<Object> chapterContent;     // list of scripts
-    Ref<Object> dialogNodeContent;  // list of nodes
+    Ref<SpriteRenderer> background;  // hides the scene, except for its figures
+    Ref<UiImage> backgroundChoice;   // a thumbnail of the background
+    Ref<Object> chapterContent;      // list of scripts
+    Ref<Object> dialogNodeContent;   // list of nodes
     Ref<Object> buttonTemplate;
     Ref<CanvasGroup> browsingGroup;
     Ref<Object> overlayCanvas;  // visible while a dialogue plays

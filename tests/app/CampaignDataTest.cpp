@@ -1,11 +1,15 @@
 #include <algorithm>
 #include <filesystem>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <regex>
 #include <set>
 
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
+#include "engine/data/FileReader.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/GameSettings.h"
@@ -85,6 +89,24 @@ TEST_F(CampaignDataTest, EveryFigureThatTurnsHasAllItsClipsFromBehind) {
         }
     }
     EXPECT_GT(clips, 50);
+}
+
+/// A missing text would be shown in English, and a missing value not at all.
+TEST_F(CampaignDataTest, EachTextIsTranslatedWithAllItsValues) {
+    const auto valuesOf = [&](const std::string& file) {
+        std::string mistake;
+        const auto table = ParseJson(world.assets.ReadText(file).value_or("{}"), mistake);
+        std::map<std::string, std::set<std::string>> values;
+        static const std::regex value("\\{[^}:]*");
+        for (const auto& [name, entry] : table->items()) {
+            const std::string text = entry.dump();
+            values[name] = {std::sregex_token_iterator(text.begin(), text.end(), value), {}};
+        }
+        return values;
+    };
+    for (const auto& file : std::filesystem::directory_iterator("content/texts/en"))
+        if (const std::string name = file.path().filename().string(); name.ends_with(".json"))
+            EXPECT_EQ(valuesOf("texts/ja/" + name), valuesOf("texts/en/" + name)) << name;
 }
 
 }  // namespace

@@ -297,7 +297,11 @@ std::optional<glm::ivec2> PlayerTouchMovement::LeadPathTo(Cell& cell) {
     }
     const HeroWays::Goal goal(hero, cell);
     if (distance > 1 || goal.IsBeside()) hasOwnWay = true;
-    if (!hasOwnWay) return plan.TryToAddCell(cell.coords) ? std::nullopt : std::optional(cell.coords);
+    if (!hasOwnWay) {
+        if (plan.TryToAddCell(cell.coords)) return {};
+        hasOwnWay = FreeStepsFor(goal);
+        if (!hasOwnWay) return cell.coords;
+    }
     const auto obstacleAhead = Follow(ChooseWay(goal));
     if (const auto direction = goal.DirectionFrom(PathEnd())) plan.AimAt(*direction);
     if (goal.IsReachedFrom(PathEnd())) return {};
@@ -318,7 +322,26 @@ HeroWays::Way PlayerTouchMovement::ChooseWay(const HeroWays::Goal& goal) {
             plan.TakePathBack();
         }
     }
+    FreeStepsFor(goal);
     return Approach(goal);
+}
+
+/// The path so far may have used the steps that he needs to get there: then he takes back as few of them as he
+/// can. Returns whether he has enough now.
+bool PlayerTouchMovement::FreeStepsFor(const HeroWays::Goal& goal) {
+    HeroPlan& plan = hero.plan;
+    const HeroWays::Way path = plan.PathCoords();
+    int left = plan.StepsLeft();
+    for (int kept = plan.PathLength(); kept > 0; --kept) {
+        const HeroWays::Way way = goal.WayFrom(plan.CellForPathNode(kept - 1));
+        if (!way.empty() && HeroWays::StepsOf(hero, way) <= left) {
+            while (plan.PathLength() > kept)
+                plan.InvalidateLastNode();
+            return true;
+        }
+        if (kept > 1) left += HeroWays::StepsOf(hero, {path[kept - 2], path[kept - 1]});
+    }
+    return false;
 }
 
 /// He makes no detour for a target that he can't reach in this turn.

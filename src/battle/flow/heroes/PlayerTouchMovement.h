@@ -82,6 +82,7 @@ private:
     Cell& PathEnd() const;
     std::optional<glm::ivec2> LeadPathTo(Cell& cell);
     HeroWays::Way ChooseWay(const HeroWays::Goal& goal);
+    bool FreeStepsFor(const HeroWays::Goal& goal);
     HeroWays::Way Approach(const HeroWays::Goal& goal) const;
     std::optional<glm::ivec2> Follow(const HeroWays::Way& way);
     void RefuseObstacle();

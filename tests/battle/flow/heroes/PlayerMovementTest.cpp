@@ -1,4 +1,5 @@
 #include <cmath>
+#include <random>
 
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/heroes/PlayerGamepadMovement.h"
@@ -108,6 +109,46 @@ TEST_F(PlayerMovementTest, WhoIsDraggedOnFromHisGhostLeavesOutTheDetour) {
     Place<Rug>({3, 3});
     drawDetour();
     EXPECT_EQ(quib->plan.PathLength(), 5) << "he may have gone there for a reason";
+}
+
+/// Wherever the finger has led him before, and however many steps that took.
+TEST_F(PlayerMovementTest, HeEndsWhereTheFingerDoesIfHeCanGetThere) {
+    std::minstd_rand random(5);
+    auto below = [&](int limit) { return int(random() % limit); };
+    auto anywhere = [&] { return glm::ivec2(below(8), below(8)); };
+    for (int i = 0; i < 12; ++i) {
+        const glm::ivec2 coords = anywhere();
+        if (!At(coords).Elements().empty()) continue;
+        if (i % 2) Place<Rug>(coords);
+        else Place<MovingElement>(coords).blocking = Blocking::Sight | Blocking::Target;
+    }
+    auto canReach = [&](glm::ivec2 coords) {
+        const HeroWays::Goal goal(*quib, At(coords));
+        const HeroWays::Way way = goal.WayFrom(*quib->MainCell());
+        return !goal.IsBeside() && !way.empty() && HeroWays::StepsOf(*quib, way) <= quib->stepsPerTurn;
+    };
+    constexpr glm::ivec2 directions[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
+    for (int drag = 0; drag < 1000; ++drag) {
+        std::string places;
+        Begin();
+        glm::ivec2 finger = quib->MainCell()->coords;
+        auto lead = [&](glm::ivec2 coords) {
+            finger = coords;
+            Drag(finger - quib->MainCell()->coords);
+            places += " " + std::to_string(finger.x) + "," + std::to_string(finger.y);
+        };
+        for (int i = below(12); i > 0; --i) {  // cell by cell, sometimes too fast for that
+            const glm::ivec2 next = finger + directions[below(4)];
+            lead(grid->TryCellAt(next) && below(8) ? next : anywhere());
+        }
+        glm::ivec2 last = anywhere();
+        while (!canReach(last) || last == finger)
+            last = anywhere();
+        lead(last);
+        quib->touch.OnDragEnd();
+        ASSERT_EQ(quib->GhostOrOwnCell(), &At(last)) << "drag " << drag << ":" << places;
+        quib->ResetMovement();
+    }
 }
 
 TEST_F(PlayerMovementTest, WhoIsTakenWhereHeStandsBeginsHisWayAnewButATugTurnsHisGhost) {

@@ -10,7 +10,7 @@ namespace quib {
 namespace {
 
 /// He aims at each side on which he sees a hero, and straight ahead if he sees nobody. So one hero waits by
-/// the armed buttons, both hide, or each takes a side; a hero who stands where he will strike leaves.
+/// the armed buttons, or each takes a side; a hero who stands where he will strike leaves.
 class VelloquetTest : public BossLevelTest {
 protected:
     std::vector<glm::ivec2> ArmedButtons() const {
@@ -81,6 +81,27 @@ TEST_F(VelloquetTest, AimsOnBothSidesAtOnceIfOneOfThemIsOnEach) {
     EndGame();
 }
 
+TEST_F(VelloquetTest, WhoOnlyHidesNeverHurtsHim) {
+    Enter("spy-5");
+    for (int stage = 0; stage <= 2; ++stage) {
+        ASSERT_EQ(boss->CurrentBossPhase(), stage);
+        const int before = boss->Hitpoints()->Hitpoints();
+        bool hasAimedAhead = false;
+        for (int turn = 0; turn < 5; ++turn) {
+            battle->CurrentGrid()->CellAt({6, 0}).AddElement(*battle->QuibPlayer());
+            battle->CurrentGrid()->CellAt({7, 0}).AddElement(*battle->heroes.Zendri());
+            EndTurn();
+            hasAimedAhead |= Columns(MarkTag::Attack).contains(7);
+        }
+        EXPECT_TRUE(hasAimedAhead);
+        EXPECT_EQ(boss->Hitpoints()->Hitpoints(), before) << "in stage " << stage;
+        boss->ReceiveAttack({.damage = 1, .damageType = DamageType::Boss, .attacker = boss});
+        if (stage < 2) EndTurn();
+    }
+    run->TakeErrors();
+    EndGame();
+}
+
 TEST_F(VelloquetTest, InHisLastThirdTheBushFreesACannonThatSeesWhoStandsStill) {
     Enter("spy-5");
     const TurretElement& cannon = *battle->AllOf<TurretElement>().front();
@@ -112,10 +133,6 @@ TEST_F(VelloquetTest, HitsHimselfWhereSomebodyLuresHim) {
         if (isAiming || hasJustStruck || buttons.empty()) {
             for (const Ref<PlayerElement>& hero : battle->heroes.All())
                 SendTo(*hero, IsInDanger(*hero) ? entrance : Guests());
-        } else if (boss->CurrentBossPhase() == 1) {
-            constexpr glm::ivec2 above[] = {GridTraversal::Up};  // side by side, facing the same way
-            SendTo(quib, {{6, 0}}, above);
-            SendTo(orrin, {{7, 0}}, above);
         } else {
             const bool isOneEach = boss->CurrentBossPhase() == 2 && buttons.size() == 2;
             SendTo(quib, {buttons.front()});

@@ -1,4 +1,3 @@
-#include "battle/elements/achievements/AchievementTrackers.h"
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
 #include "battle/elements/objectives/ObjectiveKillAllElement.h"
 #include "battle/enemies/EnemyTest.h"
@@ -143,33 +142,6 @@ TEST_F(LevelEndEnemyTest, WhoIsCalledLaterHasToFallToo) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Goals, LevelEndTest, testing::Values(Goal::Deaths, Goal::Objective, Goal::KillAll));
-
-using VictoryTest = EnemyTest;
-
-TEST_F(VictoryTest, DecidesAboutTheQuestsThatWantASpecialOne) {
-    auto &reached = Place<ObjectiveElement>({0, 7}), &missed = Place<ObjectiveElement>({1, 7});
-    Signals::ConnectSignal<ObjectiveSignal>(reached, missed);
-    EnemyElement &monster = PlaceMonster({7, 0}), &bystander = PlaceMonster({7, 7});
-    const auto mustLive = [&](EnemyElement& one, ObjectiveElement& quest) {
-        auto& rule =
-            Object::Create("rule", &grid->Owner()).Add<AchievementNoDeathReceivedElement>([](auto& rule) {
-                rule.achievementId = "";
-            });
-        At({2, 7}).AddElement(rule);
-        Signals::ConnectSignal<DeathSignal>(one, rule);
-        Signals::ConnectSignal<TriggerSignal>(rule, quest);
-    };
-    battle.StartLevel(*grid);
-    mustLive(bystander, reached);
-    mustLive(monster, missed);
-    Signals::ConnectSignal<DeathSignal>(monster, WinReceiver::Current());
-    RunFrames(2);
-    EXPECT_FALSE(HasAny(reached.State(), ObjectiveState::Reached));
-    monster.ReceiveAttack({.damage = 100});
-    RunFrames(100);
-    EXPECT_TRUE(HasAny(reached.State(), ObjectiveState::Reached));
-    EXPECT_FALSE(HasAny(missed.State(), ObjectiveState::Reached));
-}
 
 }  // namespace
 }  // namespace quib

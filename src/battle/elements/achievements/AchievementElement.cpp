@@ -10,19 +10,26 @@
 
 namespace quib {
 
+std::vector<std::string> AchievementElement::GetCanonicalIds() {
+    std::vector<std::string> all;
+    for (const AchievementId& one : AchievementTable::ACHIEVEMENTS_LEVEL)
+        all.emplace_back(one.identifier);
+    return all;
+}
+
 void AchievementElement::OnEnabled() {
+    ForgetSignals();
     const auto& all = AchievementTable::ACHIEVEMENTS_LEVEL;
     const auto* found = std::ranges::find(all, achievementId, &AchievementId::identifier);
     idStruct = found != std::end(all) ? found : nullptr;
-    if (!Check(idStruct || achievementId.empty(), "AchievementElement: Invalid achievement identifier '{0}'",
-               achievementId))
+    if (!Check(idStruct, "AchievementElement: Invalid achievement identifier '{0}'", achievementId))
         return SetEnabled(false);
     DummyElement::OnEnabled();
     WhileEnabled(Battle().OnVictory, &AchievementElement::LevelWon);
 }
 
 void AchievementElement::LevelWon() {
-    if (!idStruct || !CheckAchievementReached()) return;
+    if (!CheckAchievementReached()) return;
     if (AchievementManager* achievements = Battleground::Achievements())
         achievements->Achieved(*idStruct, AchievementManager::unique);
     else
@@ -30,9 +37,10 @@ void AchievementElement::LevelWon() {
 }
 
 void AchievementElement::TellNeeds(LevelNeeds& needs) const {
-    needs.That(idStruct || achievementId.empty(),
-               "no level can have the achievement \"" + achievementId + "\"");
-    if (!idStruct) needs.Recipient<TriggerSignal>(*this);
+    std::string known;
+    for (const std::string& id : GetCanonicalIds())
+        known += (known.empty() ? "" : ", ") + id;
+    needs.That(idStruct, "no level can have the achievement \"" + achievementId + "\", but only " + known);
 }
 
 }  // namespace quib

@@ -1,27 +1,30 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
-#include "battle/grid/Phase.h"
 #include "battle/grid/elements/DummyElement.h"
 #include "battle/grid/needs/IHasNeeds.h"
-#include "battle/grid/signals/TriggerSignal.h"
 #include "game/platform/AchievementTable.h"
 
 namespace quib {
 
-/// Checks whether the level was won in a special way, as listed in AchievementTrackers.h. If so, it unlocks
-/// an achievement, or completes the side quests it is linked to.
-class AchievementElement : public DummyElement, public ISignalSender<TriggerSignal>, public IHasNeeds {
+/// Unlocks an achievement if the level was won in a special way, as listed in AchievementTrackers.h.
+class AchievementElement : public DummyElement, public IHasNeeds {
 public:
+    /// Those that a level can have.
+    static std::vector<std::string> GetCanonicalIds();
+
     /// Called when the level is won.
     virtual bool CheckAchievementReached() const = 0;
     void TellNeeds(LevelNeeds& needs) const override;
 
-    std::string achievementId = "TOCHANGE";  // one of the ACHIEVEMENTS_LEVEL; empty: only for side quests
+    std::string achievementId = "TOCHANGE";  // one of the ACHIEVEMENTS_LEVEL
 
 protected:
     void OnEnabled() override;
+    /// Called when it is enabled. The signals of an earlier time on the field don't count.
+    virtual void ForgetSignals() {}
 
 private:
     void LevelWon();

@@ -70,6 +70,9 @@ public:
     bool CheckAchievementReached() const override { return signalReceived >= signalLimit; }
     void TellNeeds(LevelNeeds& needs) const override;
 
+protected:
+    void ForgetSignals() override { signalReceived = 0; }
+
 private:
     int signalReceived = 0;
 
@@ -81,6 +84,9 @@ public:
     void Receive(DeathSignal&) override { signalReceived = true; }
 
     bool CheckAchievementReached() const override { return !signalReceived; }
+
+protected:
+    void ForgetSignals() override { signalReceived = false; }
 
 private:
     bool signalReceived = false;
@@ -96,6 +102,9 @@ public:
 
     bool CheckAchievementReached() const override { return signalReceived >= signalLimit; }
 
+protected:
+    void ForgetSignals() override { signalReceived = 0; }
+
 private:
     int signalReceived = 0;
 
@@ -108,6 +117,9 @@ public:
     void Receive(TriggerSignal& signal) override { signalReceived |= !signal.initial; }
 
     bool CheckAchievementReached() const override { return !signalReceived; }
+
+protected:
+    void ForgetSignals() override { signalReceived = false; }
 
 private:
     bool signalReceived = false;

@@ -4,7 +4,6 @@
 
 #include "battle/elements/ControlsInHand.h"
 #include "battle/elements/HandsFree.h"
-#include "battle/elements/achievements/AchievementElement.h"
 #include "battle/elements/objectives/ObjectiveGraph.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
@@ -29,7 +28,7 @@ void ObjectiveElement::OnEnabled() {
     WhileEnabled(Battle().OnPhaseChanged, &ObjectiveElement::PhaseChanged);
     // The last blow may reach it, or the consequences of that blow.
     WhileEnabled(Battle().OnVictoryClaimed, &ObjectiveElement::Save);
-    WhileEnabled(Battle().OnVictory, &ObjectiveElement::LevelWon);
+    WhileEnabled(Battle().OnVictory, &ObjectiveElement::Save);
 }
 
 std::string ObjectiveElement::Description() const {
@@ -260,25 +259,6 @@ void ObjectiveElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::PlayerPlanification && !Has(ObjectiveState::Reached) && MayReport() && ForgetTheGone())
         ReachedObjective({0, 0});
     if (to == Phase::LevelEnd) ObjectiveGraph::Current().LevelEnds(*this);
-}
-
-void ObjectiveElement::LevelWon() {
-    if (!Has(ObjectiveState::Reached)) AskHowItWasWon();
-    Save();
-}
-
-/// Asks those conditions that can only be checked now.
-void ObjectiveElement::AskHowItWasWon() {
-    bool isAnybodyAsked = false;
-    for (Reporter& one : triggers) {
-        const auto* way = dynamic_cast<const AchievementElement*>(one.sender.Get());
-        if (!way) continue;
-        isAnybodyAsked = true;
-        one.value = way->CheckAchievementReached();
-    }
-    if (!isAnybodyAsked || IsAnyMissing()) return;
-    state = (state | ObjectiveState::Reached) & ~ObjectiveState::Active;
-    TriggerOnStateChanged();
 }
 
 bool ObjectiveElement::CheckObjectiveIdentifier() const {

@@ -138,8 +138,6 @@ private:
     Routine Focus(CameraWish wish, glm::ivec2 triggerCoords);
     void KillEnemies();
     void PhaseChanged(Phase from, Phase to);
-    void LevelWon();
-    void AskHowItWasWon();
     bool CheckObjectiveIdentifier() const;
     void Save();
 

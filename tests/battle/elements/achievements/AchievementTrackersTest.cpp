@@ -188,9 +188,24 @@ TEST_F(LevelAchievementsTest, TheLastQuestAndTheLastChestHaveTheirs) {
     }
 }
 
+TEST_F(AchievementTrackersTest, SignalsFromBeforeItWasSwitchedOffAreForgotten) {
+    auto& alive = Track<AchievementNoDeathReceivedElement>(Manager::AID_LEVEL_SPY_9_NO_PORTALS_MINES);
+    DeathSignal death;
+    alive.Receive(death);
+    alive.SetEnabled(false);
+    alive.SetEnabled(true);
+    At({0, 0}).AddElement(alive);
+    battle.EndLevel();
+    EXPECT_EQ(store.heard, "aid_level_spy_9_no_portals_mines\n");
+}
+
 TEST_F(AchievementTrackersTest, AMisspeltOneSaysSo) {
-    Place<AchievementNoEnemiesDeadElement>({0, 0});
-    EXPECT_EQ(TakeErrors(), "AchievementElement: Invalid achievement identifier 'TOCHANGE'\n");
+    for (const char* id : {"TOCHANGE", "", "aid_kill_100"}) {
+        Object::Create("tracker").Add<AchievementNoEnemiesDeadElement>(
+            [&](auto& tracker) { tracker.achievementId = id; });
+        EXPECT_EQ(TakeErrors(),
+                  "AchievementElement: Invalid achievement identifier '" + std::string(id) + "'\n");
+    }
 }
 
 }  // namespace

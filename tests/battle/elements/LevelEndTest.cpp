@@ -95,16 +95,21 @@ TEST_P(LevelEndTest, AGhostInTheLastMonsterDiesWithIt) {
     EXPECT_EQ(ends.all, "won ");
 }
 
-TEST_F(LevelEndEnemyTest, WhoHasFallenBeforeHeWasWantedCounts) {
+TEST_F(LevelEndEnemyTest, WhoHasFallenBeforeHeWasWantedCountsIfTheObjectiveAllowsIt) {
     EnemyElement &monster = PlaceMonster({7, 0}), &other = PlaceMonster({0, 0});
     monster.WasInstantiatedFrom(&profile);
     auto& first = Place<ObjectiveElement>({0, 7});
-    auto& all = Object::Create("all", &grid->Owner()).Add<ObjectiveKillAllElement>([&](auto& all) {
-        all.targets = {&profile};
-    });
-    At({1, 7}).AddElement(all);
-    Signals::ConnectSignal<ObjectiveSignal>(first, all);
-    Signals::ConnectSignal<ObjectiveSignal>(all, Place<ObjectiveFinalElement>({2, 7}));
+    auto placeKillAll = [&](glm::ivec2 coords, bool onlyWhenActive) -> ObjectiveElement& {
+        auto& all = Object::Create("all", &grid->Owner()).Add<ObjectiveKillAllElement>([&](auto& all) {
+            all.targets = {&profile};
+            all.reachableOnlyWhenActive = onlyWhenActive;
+        });
+        At(coords).AddElement(all);
+        Signals::ConnectSignal<ObjectiveSignal>(first, all);
+        return all;
+    };
+    ObjectiveElement &patient = placeKillAll({1, 7}, false), &strict = placeKillAll({3, 7}, true);
+    Signals::ConnectSignal<ObjectiveSignal>(patient, Place<ObjectiveFinalElement>({2, 7}));
     battle.StartLevel(*grid);
     Signals::ConnectSignal<DeathSignal>(other, first);
     RunFrames(2);
@@ -114,6 +119,7 @@ TEST_F(LevelEndEnemyTest, WhoHasFallenBeforeHeWasWantedCounts) {
     other.ReceiveAttack({.damage = 100});
     EndTurn();
     EXPECT_TRUE(battle.IsLevelEnding());
+    EXPECT_FALSE(HasAny(strict.State(), ObjectiveState::Reached));
 }
 
 TEST_F(LevelEndEnemyTest, WhoIsCalledLaterHasToFallToo) {

@@ -141,7 +141,8 @@ void ObjectiveElement::ReachIfOtherControls() {
 
 void ObjectiveElement::AncestorsAre(bool areReached, bool areHidden, glm::ivec2 triggerCoords) {
     state = areReached ? state | ObjectiveState::AncestorsReached : state & ~ObjectiveState::AncestorsReached;
-    if (areReached && !Has(ObjectiveState::Active | ObjectiveState::Reached)) Activate(triggerCoords);
+    if (areReached && !Has(ObjectiveState::Active | ObjectiveState::Reached))
+        ActivateObjective(triggerCoords);
     isHidden = areHidden || (hidden && !Has(ObjectiveState::Active | ObjectiveState::Reached));
 }
 
@@ -157,7 +158,10 @@ void ObjectiveElement::EndObjectiveEffect() {
     Signals::SendSignal(*this, signal);
 }
 
-void ObjectiveElement::Activate(glm::ivec2 triggerCoords) {
+void ObjectiveElement::ActivateObjective(glm::ivec2 triggerCoords) {
+    if (!Check(!Has(ObjectiveState::Reached),
+               "ObjectiveElement: Cannot activate objective, already reached ({0})", description))
+        return;
     LogInfo("Activated objective: {0}", description);
     state = state | ObjectiveState::Active;
     BeginObjectiveEffect();
@@ -264,10 +268,13 @@ void ObjectiveElement::PhaseChanged(Phase, Phase to) {
 bool ObjectiveElement::CheckObjectiveIdentifier() const {
     if (identifier.empty()) return false;
     const BattleLevel* level = Battleground::Current().Level();
-    if (!level || !level->chapter) return false;  // a trial level saves nothing
+    if (!level || !level->chapter) {  // only a warning, as trial levels have none
+        LogWarning("Objective cannot be cleared: No current Chapter or Level");
+        return false;
+    }
     return Check(std::ranges::find(level->objectives, identifier) != level->objectives.end(),
-                 "{0}: the side quest \"{1}\" isn't saved, as it is missing from the level's \"objectives\"",
-                 level->Name(), identifier);
+                 "Objective cannot be cleared: Objective not added to level asset ({0} in {1})", identifier,
+                 level->Name());
 }
 
 void ObjectiveElement::Save() {
@@ -288,19 +295,20 @@ void ObjectiveElement::TellNeeds(LevelNeeds& needs) const {
                             needs.HasSender<DeathSignal>(*this);
     const bool endsWithBoss = hidden && Battleground::Current().Boss();  // he ends the level himself
     needs.That(isReported || reachAfterDuration >= 0 || endsWithBoss, "nobody ever reaches it");
-    needs.That(deaths.empty() || !CanBeTooLate(),
-               "who has to die for it can be dead before it begins: reachableOnlyWhenActive must be false");
+    if (!deaths.empty()) TellWhetherTooLate(needs);
 }
 
-/// Whether a death could come before the objective is active, when it doesn't count.
-bool ObjectiveElement::CanBeTooLate() const {
-    return reachableOnlyWhenActive &&
-           std::ranges::any_of(Battle().AllOf<ObjectiveElement>(), [&](const auto& one) {
-               const auto& next = one->ISignalSender<ObjectiveSignal>::recipients;
-               return one->reachAfterDuration != 0 && std::ranges::any_of(next, [&](const auto& recipient) {
-                          return dynamic_cast<const ObjectiveElement*>(recipient.Get()) == this;
-                      });
-           });
+void ObjectiveElement::TellWhetherTooLate(LevelNeeds& needs) const {
+    const bool canBeTooLate =
+        reachableOnlyWhenActive &&
+        std::ranges::any_of(Battle().AllOf<ObjectiveElement>(), [&](const auto& one) {
+            const auto& next = one->ISignalSender<ObjectiveSignal>::recipients;
+            return one->reachAfterDuration != 0 && std::ranges::any_of(next, [&](const auto& recipient) {
+                       return dynamic_cast<const ObjectiveElement*>(recipient.Get()) == this;
+                   });
+        });
+    needs.That(!canBeTooLate,
+               "who has to die for it can be dead before it begins: reachableOnlyWhenActive must be false");
 }
 
 }  // namespace quib

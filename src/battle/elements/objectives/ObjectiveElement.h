@@ -96,12 +96,14 @@ protected:
     /// Begins and ends what the objective changes while it is active.
     virtual void BeginObjectiveEffect();
     virtual void EndObjectiveEffect();
+    void ActivateObjective(glm::ivec2 triggerCoords);
     void ReachedObjective(glm::ivec2 triggerCoords);
     void TriggerOnStateChanged() { OnStateChanged(*this); }
     /// Stops waiting for monsters that vanished without dying, like a bomb that went off. Returns whether
     /// they were the last ones missing.
     virtual bool ForgetTheGone();
-    bool CanBeTooLate() const;
+    /// For those who wait for deaths, which could come before the objective is active and then don't count.
+    void TellWhetherTooLate(LevelNeeds& needs) const;
     /// Where the camera finds the element, even after its death. (0, 0) if nowhere.
     static glm::ivec2 ElementToTriggerCoords(CellElement* element);
 
@@ -132,7 +134,6 @@ private:
     void Report(std::vector<Reporter>& reporters, const GridSignal& signal, bool value, const char* kind);
     bool IsAnyMissing() const;
     void SendTriggers(bool value);
-    void Activate(glm::ivec2 triggerCoords);
     Routine TellActivation(glm::ivec2 triggerCoords);
     Routine TellReaching(glm::ivec2 triggerCoords, bool wasActive);
     Routine Focus(CameraWish wish, glm::ivec2 triggerCoords);

@@ -37,9 +37,17 @@ void ObjectiveGraph::UpdateObjectives(glm::ivec2 triggerCoords) {
         if (startObjective) LookAtAll(triggerCoords);
     isLooking = false;
     OnObjectivesChanged();
+    if (!finalObjective) LogObjectives();
     if (!finalObjective || Battle().IsLevelEnding()) return;
     LogInfo("Reached final objective {0}!", finalObjective->Owner().Name());
     Battle().EndLevel();
+}
+
+void ObjectiveGraph::LogObjectives() const {
+    std::string all;
+    for (const Ref<ObjectiveElement>& one : objectives)
+        if (one) all += "\n- " + one->Owner().Name() + " @ " + PlaceOf(*one);
+    LogInfo("Probed objectives in level:{0}", all);
 }
 
 void ObjectiveGraph::LookAtAll(glm::ivec2 triggerCoords) {

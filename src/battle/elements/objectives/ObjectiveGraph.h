@@ -50,6 +50,7 @@ private:
     };
 
     void LookAtAll(glm::ivec2 triggerCoords);
+    void LogObjectives() const;
     void Discover(ObjectiveElement& objective, ObjectiveElement* ancestor);
     void Ask(ObjectiveElement& objective, glm::ivec2 triggerCoords, int generation);
     void TellOptional(ObjectiveElement& objective);

@@ -19,7 +19,7 @@ void ObjectiveKillAllElement::OnAddedToGrid() {
         return Owner().Destroy();
     WhileOnGrid(Battle().OnElementAddedToGrid, &ObjectiveKillAllElement::OnElementAddedToGrid);
     for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements()))
-        if (element && IsWanted(*element)) RegisterTarget(*element);
+        if (element && IsWanted(*element) && !RegisterTarget(*element)) break;
 }
 
 void ObjectiveKillAllElement::OnWillRemoveFromGrid() {
@@ -71,18 +71,19 @@ void ObjectiveKillAllElement::OnHitpointsDepleted(const HitpointsDepletedEventAr
     TriggerOnStateChanged();
     std::erase(remainingTargets, nullptr);  // gone without a death
     if (!remainingTargets.empty()) return;
-    ReachedObjective(ElementToTriggerCoords(element));  // or later, if it hasn't begun
-    if (HasAny(State(), ObjectiveState::Reached))
-        Battle().OnElementAddedToGrid.Unsubscribe(this, &ObjectiveKillAllElement::OnElementAddedToGrid);
+    Battle().OnElementAddedToGrid.Unsubscribe(this, &ObjectiveKillAllElement::OnElementAddedToGrid);
+    ReachedObjective(ElementToTriggerCoords(element));
 }
 
 bool ObjectiveKillAllElement::ForgetTheGone() {
-    if (std::erase(remainingTargets, nullptr) > 0) TriggerOnStateChanged();
-    return totalTargets > 0 && remainingTargets.empty();
+    if (std::erase(remainingTargets, nullptr) == 0) return false;
+    TriggerOnStateChanged();
+    return remainingTargets.empty();
 }
 
 void ObjectiveKillAllElement::TellNeeds(LevelNeeds& needs) const {
     needs.That(totalTargets > 0, "none of its targets is here");
+    TellWhetherTooLate(needs);
 }
 
 }  // namespace quib

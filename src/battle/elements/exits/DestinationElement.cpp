@@ -59,6 +59,11 @@ void DestinationElement::OnSenderConnected(ISignalSender<DestinationSignal>& sen
     if (dynamic_cast<DestinationElement*>(&sender)) connectedFromCount += connected ? 1 : -1;
 }
 
+void DestinationElement::OnEnabled() {
+    CellElement::OnEnabled();
+    if (editorVisuals) editorVisuals->DestroyNow();
+}
+
 void DestinationElement::OnAddedToCell() {
     CellElement::OnAddedToCell();
     WhileInCell(Battle().OnPhaseChanged, &DestinationElement::PhaseChanged);
@@ -201,21 +206,17 @@ static bool IsChestClosed() {
 Routine DestinationElement::OnAfterResolutionOrHazards() {
     if (groupState == GroupState::Inactive) co_return;
     if (BlockedHero()) co_await TellWhoIsBlocked();
+    if (IsNothingLeft()) co_await AskWhetherToWait();
     if (ShouldRun()) {
-        co_await AskWhetherToWait();
-        if (!playerWantsToWait || (groupReachedBy != ReachedBy::None && !IsChestClosed())) {
-            NoteDistance();
-            co_await RunToDestination();
-            co_return SendReached();
-        }
-        Battleground::Current().levelEnder.Register(*this);
+        NoteDistance();
+        co_await RunToDestination();
+        co_return SendReached();
     }
     const auto& heroes = Battleground::Current().heroes.All();
     auto hasReached = [&](const Ref<PlayerElement>& hero) {
         return hero && HasAny(groupReachedBy, FlagForPlayer(*hero));
     };
-    const bool isOneEnough = !requireAllPlayers && !playerWantsToWait;
-    if (std::ranges::all_of(heroes, hasReached) || (isOneEnough && std::ranges::any_of(heroes, hasReached)))
+    if (requireAllPlayers ? std::ranges::all_of(heroes, hasReached) : std::ranges::any_of(heroes, hasReached))
         SendReached();
 }
 
@@ -231,11 +232,14 @@ PlayerElement* DestinationElement::BlockedHero() const {
     return groupReachedBy == ReachedBy::Zendri ? battle.QuibPlayer() : battle.ZendriPlayer();
 }
 
+bool DestinationElement::IsNothingLeft() const {
+    return groupState == GroupState::Active && groupReachedBy == ReachedBy::None &&
+           runToDestination == AutomaticMode::WithNoEnemiesLeft &&
+           !Battleground::Current().AnyEnemiesLeft(true, false);
+}
+
 bool DestinationElement::ShouldRun() const {
-    if (groupState != GroupState::Active) return false;
-    return IsOneToFollow() ||
-           (groupReachedBy == ReachedBy::None && runToDestination == AutomaticMode::WithNoEnemiesLeft &&
-            !Battleground::Current().AnyEnemiesLeft(true, false));
+    return groupState == GroupState::Active && (IsOneToFollow() || (IsNothingLeft() && !playerWantsToWait));
 }
 
 void DestinationElement::NoteDistance() const {
@@ -251,13 +255,14 @@ void DestinationElement::NoteDistance() const {
 /// The heroes could leave, but the chest is still closed. The rehearsal that predicts the turn can't know the
 /// player's answer, so it shows what he risks if he waits.
 Routine DestinationElement::AskWhetherToWait() {
-    if (!IsChestClosed() || !noEnemiesLeft.IsSet() || std::exchange(hasShownNoEnemiesLeftDialog, true))
-        co_return;
-    if (auto* camera = CameraMovementManagerXZ::Instance())
-        camera->MoveToPlayers({.zoom = camera->zoomSizeMax});
-    co_await AwaitIfAny(PlayDialogue(noEnemiesLeft, DialoguePlayer::Skip::Allowed));
-    const DialoguePlayer* dialogues = DialoguePlayer::Main();
-    playerWantsToWait = World::Current().IsRehearsal() || (dialogues && dialogues->Answer() == false);
+    if (IsChestClosed() && noEnemiesLeft.IsSet() && !std::exchange(hasShownNoEnemiesLeftDialog, true)) {
+        if (auto* camera = CameraMovementManagerXZ::Instance())
+            camera->MoveToPlayers({.zoom = camera->zoomSizeMax});
+        co_await AwaitIfAny(PlayDialogue(noEnemiesLeft, DialoguePlayer::Skip::Allowed));
+        const DialoguePlayer* dialogues = DialoguePlayer::Main();
+        playerWantsToWait = World::Current().IsRehearsal() || (dialogues && dialogues->Answer() == false);
+    }
+    if (playerWantsToWait) Battleground::Current().levelEnder.Register(*this);
 }
 
 Routine DestinationElement::TellWhoIsBlocked() {

@@ -61,11 +61,14 @@ public:
     float waitBeforeRun = 0;
     float runSpeedFactor = 1;
     DialogueReference otherPlayerBlocked;
-    DialogueReference noEnemiesLeft;  // while the chest is still closed; the player may answer that he waits
+    /// Once no monster is left, while the chest is still closed. The player may answer that he wants to wait.
+    DialogueReference noEnemiesLeft;
     Ref<Object> inactiveVisuals, activeVisuals, blockedVisuals;
     Ref<CellElement> groupArrowElement;  // template of the arrow that points at the exit
+    Ref<Object> editorVisuals;           // shows level designers where it is; removed in the game
 
 protected:
+    void OnEnabled() override;
     void OnAddedToCell() override;
     void OnWillRemoveFromCell() override;
 
@@ -82,7 +85,8 @@ private:
     Routine OnAfterResolutionOrHazards();
     /// Whether one hero is there and the other would follow him.
     bool IsOneToFollow() const;
-    /// Whether the heroes run there now, unless the player wants to wait.
+    /// Whether nobody is there yet, and nothing is left to do.
+    bool IsNothingLeft() const;
     bool ShouldRun() const;
     void NoteDistance() const;
     Routine AskWhetherToWait();
@@ -102,7 +106,7 @@ private:
     BOOST_DESCRIBE_CLASS(DestinationElement, (CellElement),
                          (requireAllPlayers, runToDestination, waitBeforeRun, runSpeedFactor,
                           otherPlayerBlocked, noEnemiesLeft, inactiveVisuals, activeVisuals, blockedVisuals,
-                          groupArrowElement),
+                          groupArrowElement, editorVisuals),
                          (), ())
 };
 

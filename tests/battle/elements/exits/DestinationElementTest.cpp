@@ -104,12 +104,12 @@ TEST_F(DestinationElementTest, NobodyLeavesWithoutAFriendWhoIsLockedIn) {
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2));
 }
 
-/// With exits for both heroes or for one; the player either fetches the chest after all, or leaves without
-/// it.
+/// Exits for both heroes or for one, and a chest that is still closed. The player waits, until he presses the
+/// button or a hero walks to the exit after all.
 class ChestTest : public SkirmishTest, public testing::WithParamInterface<std::tuple<bool, bool>> {};
 
-TEST_P(ChestTest, ThePlayerIsAskedAndMayWaitForIt) {
-    const auto [needsBoth, takesIt] = GetParam();
+TEST_P(ChestTest, ThePlayerIsAskedOnceNoMonsterIsLeftAndMayWaitForIt) {
+    const auto [needsBoth, presses] = GetParam();
     Play({"Q..........c", "..........V."});
     SaveKeeper::Current().Reset();
     DialogueProject project;
@@ -117,7 +117,7 @@ TEST_P(ChestTest, ThePlayerIsAskedAndMayWaitForIt) {
     for (const glm::ivec2 coords : {glm::ivec2(2, 0), glm::ivec2(3, 0), glm::ivec2(4, 0)}) {
         auto& one = Object::Create("exit", &grid->Owner()).Add<DestinationElement>();
         one.requireAllPlayers = needsBoth;
-        one.runToDestination = DestinationElement::AutomaticMode::WithOnePlayerReached;
+        one.runToDestination = DestinationElement::AutomaticMode::WithNoEnemiesLeft;
         one.noEnemiesLeft = {&project, "chest"};
         At(coords).AddElement(one);
         if (exit) Signals::ConnectSignal<DestinationSignal>(*exit, one);
@@ -137,7 +137,10 @@ TEST_P(ChestTest, ThePlayerIsAskedAndMayWaitForIt) {
     PlayerElement& quib = *battle.QuibPlayer();
     PlayerElement& guest = *battle.ZendriPlayer();
     const glm::ivec2 place = guest.MainCell()->coords;
-    At({4, 0}).AddElement(quib);
+    EndTurn();
+    EXPECT_EQ(player.asked, 0) << "a monster is left";
+    for (const Ref<CellElement>& element : ToPooledList(battle.AllElements()))
+        if (element && element->Is(ElementKind::Enemy)) element->ReceiveAttack({.damage = 1000});
     Rehearsal foreseen([&](const std::string&) {
         EndTurn();
         return guest.MainCell()->Text();
@@ -150,14 +153,14 @@ TEST_P(ChestTest, ThePlayerIsAskedAndMayWaitForIt) {
     EXPECT_EQ(guest.MainCell()->coords, place);
     EXPECT_FALSE(battle.IsLevelEnding());
     EXPECT_TRUE(battle.levelEnder.HasEnder()) << "the player may change his mind";
-    if (takesIt) {
-        SaveKeeper::Current().Save()->CollectItem("ost_01");
-        EndTurn();
-    } else {
+    if (presses) {
         battle.levelEnder.TriggerLevelEnd();
         RunToDecision();
+    } else {
+        At({4, 0}).AddElement(quib);
+        EndTurn();
     }
-    EXPECT_EQ(guest.MainCell()->coords, glm::ivec2(3, 0));
+    EXPECT_NE(guest.MainCell()->coords, place) << "he has run to the exit, too";
 }
 
 INSTANTIATE_TEST_SUITE_P(Exits, ChestTest, testing::Combine(testing::Bool(), testing::Bool()));

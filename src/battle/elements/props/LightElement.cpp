@@ -13,6 +13,8 @@ void LightElement::OnEnabled() {
     CellElement::OnEnabled();
     light = Get<LightModule>();
     player = Owner().GetInChildren<SpriteAnimationPlayer>();
+    if (!player) player = &Owner().Add<SpriteAnimationPlayer>();
+    if (editorVisuals) editorVisuals->DestroyNow();
     ShowState(false);
 }
 

@@ -32,6 +32,7 @@ public:
 
     bool switchOnAttack = false;
     bool traversable = false;
+    Ref<Object> editorVisuals;  // shows level designers where it is; removed in the game
     Ref<SpriteClip> lightOffIdle, lightTurnOn, lightOnIdle, lightTurnOff;
 
 protected:
@@ -45,7 +46,8 @@ private:
     Ref<SpriteAnimationPlayer> player;
 
     BOOST_DESCRIBE_CLASS(LightElement, (CellElement),
-                         (switchOnAttack, traversable, lightOffIdle, lightTurnOn, lightOnIdle, lightTurnOff),
+                         (switchOnAttack, traversable, editorVisuals, lightOffIdle, lightTurnOn, lightOnIdle,
+                          lightTurnOff),
                          (), ())
 };
 

@@ -1,3 +1,4 @@
+#include "battle/elements/exits/DestinationElement.h"
 #include "battle/elements/props/LightElement.h"
 #include "battle/elements/props/MazeElement.h"
 #include "battle/elements/props/ReboundWallElement.h"
@@ -99,6 +100,18 @@ TEST_F(PropsTest, ANewMazeTakesTheWallsOfTheOldOneAway) {
     EXPECT_GT(elements, 5);
     EXPECT_EQ(battle.AllElements().size(), elements);
     EXPECT_TRUE(pillar.MainCell());
+}
+
+template <class T>
+static bool IsMarkForDesignersGone(Object& parent) {
+    return !Object::Create("Thing", &parent)
+                .Add<T>([](T& thing) { thing.editorVisuals = &Object::Create("Mark", &thing.Owner()); })
+                .editorVisuals;
+}
+
+TEST_F(PropsTest, MarksForLevelDesignersAreGoneInTheGame) {
+    EXPECT_TRUE(IsMarkForDesignersGone<LightElement>(grid->Owner()));
+    EXPECT_TRUE(IsMarkForDesignersGone<DestinationElement>(grid->Owner()));
 }
 
 }  // namespace

@@ -16,6 +16,12 @@ namespace quib {
 
 REGISTER_COMPONENT(TrapElement)
 
+ElementKind TrapElement::Kinds() const {
+    const bool isLava = Owner().Name().find("Lava_Trap") != std::string::npos;
+    return DestructibleElement::Kinds() | ElementKind::Trap |
+           (isLava ? ElementKind::Lava : ElementKind::None);
+}
+
 bool TrapElement::ShouldTriggerFor(const CellElement& element) const {
     if (linkedDoor && linkedDoor->IsOpen()) return false;
     const auto* moving = dynamic_cast<const MovingElement*>(&element);

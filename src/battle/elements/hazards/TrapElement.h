@@ -13,10 +13,8 @@ class PlannedMove;
 /// causes another one only after leaving and coming back.
 class TrapElement : public DestructibleElement, public ISignalRecipient<TriggerSignal>, public IHasNeeds {
 public:
-    ElementKind Kinds() const override {
-        return DestructibleElement::Kinds() | ElementKind::Trap |
-               (isLava ? ElementKind::Lava : ElementKind::None);
-    }
+    /// Kills by a trap with "Lava_Trap" in its name count for an achievement.
+    ElementKind Kinds() const override;
 
     bool ShouldTriggerFor(const CellElement& element) const;
     Routine Trigger();
@@ -35,7 +33,6 @@ public:
     std::vector<glm::ivec2> triggerPattern;  // empty: the same as `attackPattern`
     std::vector<glm::ivec2> attackPattern;
 
-    bool isLava = false;  // its kills count for an achievement
     bool triggerPlayers = false, triggerEnemies = false;
     bool triggerInvisible = false;  // also by invisible visitors
     int damage = 0;
@@ -82,7 +79,7 @@ private:
     Ref<DoorElement> linkedDoor;
 
     BOOST_DESCRIBE_CLASS(TrapElement, (DestructibleElement),
-                         (triggerPattern, attackPattern, isLava, triggerPlayers, triggerEnemies,
+                         (triggerPattern, attackPattern, triggerPlayers, triggerEnemies,
                           triggerInvisible, damage, damageType, attackeeWaitTime, enemyAttackIsFriendly,
                           friendlyFireLight, enemyPathfindingMultiplier, disableWhenDoorOpen, triggerEffect),
                          (), ())

@@ -98,7 +98,7 @@ TEST_F(AchievementTrackersTest, MonstersThatDieAreCountedWhoeverDidIt) {
               "aid_kill_100 aid_kill_500 aid_kill_1000 aid_teamkill_100 ");
     auto& trap = Place<TrapElement>({1, 0});
     EXPECT_EQ(kill(Place<EnemyElement>({0, 0}), &trap), "aid_kill_100 aid_kill_500 aid_kill_1000 ");
-    trap.isLava = true;
+    trap.Owner().SetName("Old Lava_Trap");
     EXPECT_EQ(kill(Place<EnemyElement>({0, 0}), &trap),
               "aid_kill_100 aid_kill_500 aid_kill_1000 aid_push_20_lava ");
 }

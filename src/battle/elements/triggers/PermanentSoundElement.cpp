@@ -2,22 +2,37 @@
 
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/needs/LevelNeeds.h"
+#include "engine/data/Assets.h"
 #include "engine/data/Describe.h"
+#include "engine/frame/World.h"
+#include "engine/log/Log.h"
 #include "presentation/audio/AudioManager.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(PermanentSoundElement)
 
+static std::string NameOf(const Ref<SoundDef>& sound) {
+    const std::string* path = sound ? World::Current().assets.PathOf(*sound) : nullptr;
+    return path ? *path : "";
+}
+
 void PermanentSoundElement::OnAddedToGrid() {
     DummyElement::OnAddedToGrid();
-    if (triggerOnStart) Battle().OnLevelReady(this, &PermanentSoundElement::Trigger);
+    if (!triggerOnStart) return;
+    LogInfo("PermanentSoundElement {0} OnAddedToGrid", NameOf(sound));
+    Battle().OnLevelReady(this, &PermanentSoundElement::LevelReady);
 }
 
 void PermanentSoundElement::OnWillRemoveFromGrid() {
     if (GridBattle* battle = GridBattle::Main())
-        battle->RetireOnLevelReady(this, &PermanentSoundElement::Trigger);
+        battle->RetireOnLevelReady(this, &PermanentSoundElement::LevelReady);
     DummyElement::OnWillRemoveFromGrid();
+}
+
+void PermanentSoundElement::LevelReady() {
+    LogInfo("PermanentSoundElement {0} OnLevelReady", NameOf(sound));
+    Trigger();
 }
 
 void PermanentSoundElement::Receive(TriggerSignal& signal) {

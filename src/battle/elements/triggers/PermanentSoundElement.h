@@ -28,6 +28,7 @@ protected:
     void OnWillRemoveFromGrid() override;
 
 private:
+    void LevelReady();
     void Trigger();
 
     BOOST_DESCRIBE_CLASS(PermanentSoundElement, (DummyElement), (sound, triggerOnStart), (), ())

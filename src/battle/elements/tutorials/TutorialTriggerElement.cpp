@@ -98,7 +98,6 @@ void TutorialTriggerElement::OnFrame() {
     const Battleground* battle = Battleground::Main();
     const auto* camera = CameraMovementManagerXZ::Instance();
     if (!battle || !camera || battle->CurrentPhase() < Phase::PlayerPlanification) return;
-    if (!isZoom && !camera->IsPlayers()) return;
     if (isZoom) {
         if (camera->Size() >= zoomOutTarget) Send(true);
     } else if (const PlayerElement* hero = battle->MainPlayer()) {

@@ -59,8 +59,6 @@ public:
     void LookBack(float zoom) override;
     void StayUnderFinger() override;
     void LeaveToPlayer(const CameraView& view);
-    /// Whether the player has moved the camera to where it is.
-    bool IsPlayers() const { return kept.IsPlayers(); }
 
     /// Whether the whole element is visible, or will be when the camera has arrived.
     bool Shows(const CellElement& element) const;

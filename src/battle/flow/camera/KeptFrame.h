@@ -24,7 +24,6 @@ public:
     void ReleaseForTalk();
     /// Called when the player has moved the camera. It stays there until other code moves it.
     void LeaveToPlayer();
-    bool IsPlayers() const { return isPlayers; }
     /// Called while a finger holds the camera. Displays over the field only matter once it lets go.
     void Hold(const CameraView& now);
 

@@ -27,7 +27,7 @@ public:
     AnimationEffect openEffect;
     glm::vec2 cameraOffset{0};
     float cameraZoom = 0;  // 0: unchanged
-    float cameraDuration = 0.5f;
+    float cameraDuration = 0;  // seconds
 
 protected:
     void OnEnabled() override;

@@ -763,6 +763,9 @@ TEST_F(BattleInterfaceTest, WhereTheHeroesCanLeaveThereIsAButtonForIt) {
     battle.levelEnder.Register(exit);
     RunSeconds(0.5);
     ASSERT_TRUE(CanPress("Leave"));
+    Exit second;
+    battle.levelEnder.Register(second);
+    EXPECT_EQ(TakeErrors(), "Cannot register level ender '': '' already registered\n");
     Press("Leave");
     EXPECT_EQ(exit.left, 1);
 }

@@ -156,9 +156,15 @@ TEST_F(BattleInterfaceTest, ShowsWhatIsWantedAndWhatCanBeDone) {
     Plan(*guest, {{0, -1}, {0, -1}, {0, -1}});
     RunFrames(1);
     ASSERT_TRUE(CanPress("Combo"));
-    const ActionPatternType together = battle.heroes.PlayerCombination();
-    Press("Combo");
-    EXPECT_NE(battle.heroes.PlayerCombination(), together);
+    for (const bool isFirst : {true, false}) {
+        const ActionPatternType together = battle.heroes.PlayerCombination();
+        RunSeconds(0.5);
+        EXPECT_EQ(Part("End turn/Attack rays").IsActive(), together == ActionPatternType::ComboAttack);
+        EXPECT_EQ(Part("End turn/Assist rays").IsActive(), together == ActionPatternType::ComboAssist);
+        if (!isFirst) break;
+        Press("Combo");
+        EXPECT_NE(battle.heroes.PlayerCombination(), together);
+    }
 
     BattleCommander& commander = *battle.Commander();
     commander.SetSelected(quib.Get());
@@ -181,6 +187,23 @@ TEST_F(BattleInterfaceTest, ShowsWhatIsWantedAndWhatCanBeDone) {
     }
     RunFrames(1);
     EXPECT_TRUE(Part("Heroes").IsActive());
+}
+
+TEST_F(BattleInterfaceTest, TheHeadsOnTheButtonForTheTurnAreOfThoseWhoWillAct) {
+    Object &quibs = Part("End turn/Heads/Quib"), &guests = Part("End turn/Heads/Guest");
+    for (PlayerElement* selected : {quib.Get(), guest.Get()}) {
+        battle.Commander()->SetSelected(selected);
+        RunFrames(1);
+        EXPECT_TRUE(quibs.IsActive() && guests.IsActive());
+        const Object& front = selected == quib.Get() ? quibs : guests;
+        EXPECT_EQ(Part("End turn/Heads").Children().back().Get(), &front);
+        EXPECT_GT(front.transform.LocalScale().x, 1);
+    }
+    EXPECT_EQ(quibs.transform.LocalScale().x, 1);
+    guest->Owner().Destroy();
+    RunFrames(2);
+    EXPECT_FALSE(quibs.IsActive() || guests.IsActive());
+    EXPECT_EQ(Part("End turn/Heads/Alone").Get<UiImage>()->GetSprite(), HeadOf("Quib", "normal").Get());
 }
 
 /// Losses stay visible for a moment; gains are shown in advance.

@@ -1,7 +1,6 @@
 #include "battle/hud/buttons/UIComboDisplay.h"
 
 #include "battle/flow/heroes/HeroBattle.h"
-#include "battle/flow/input/BattleInputManager.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
@@ -13,14 +12,15 @@ REGISTER_COMPONENT(UIComboDisplay)
 
 void UIComboDisplay::OnFrame() {
     const ActionPatternType type = HeroBattle::Current().heroes.PlayerCombination();
-    const bool isHeld = BattleInputManager::IsConfirmHeld();
     const float angle = World::Current().time.Now(Clock::Unscaled) * turnsPerSecond * 360;
-    auto show = [&](Object& rays, ActionPatternType wanted) {
-        ComesAndGoes::Show(rays, isHeld && type == wanted);
-        rays.transform.SetLocalAngles({0, 0, -angle});
+    auto show = [&](const Ref<Object>& rays, ActionPatternType wanted) {
+        if (!rays) return;
+        ComesAndGoes::Show(*rays, type == wanted);
+        rays->transform.SetLocalAngles({0, 0, -angle});
     };
-    show(*comboBack, ActionPatternType::ComboAttack);
-    show(*comboSide, ActionPatternType::ComboAssist);
+    show(comboNone, ActionPatternType::Solo);
+    show(comboBack, ActionPatternType::ComboAttack);
+    show(comboSide, ActionPatternType::ComboAssist);
 }
 
 }  // namespace quib

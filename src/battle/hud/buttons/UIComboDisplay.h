@@ -5,17 +5,19 @@
 
 namespace quib {
 
-/// Shows, while the player holds to end the turn, that the heroes will strike together, and in which way.
+/// Shows whether the heroes will strike together, and in which way.
 class UIComboDisplay : public Component {
 protected:
     void OnFrame() override;
 
 private:
+    Ref<Object> comboNone;  // while each strikes alone; may be null, like the others
     Ref<Object> comboBack;  // for a combo attack
     Ref<Object> comboSide;  // for an assist
     float turnsPerSecond = 0.15f;
 
-    BOOST_DESCRIBE_CLASS(UIComboDisplay, (Component), (), (), (comboBack, comboSide, turnsPerSecond))
+    BOOST_DESCRIBE_CLASS(UIComboDisplay, (Component), (), (),
+                         (comboNone, comboBack, comboSide, turnsPerSecond))
 };
 
 }  // namespace quib

@@ -2,8 +2,10 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/input/BattleInputManager.h"
+#include "battle/hud/Heads.h"
 #include "battle/hud/buttons/BattleUI.h"
 #include "engine/data/Describe.h"
+#include "engine/ui/UiImage.h"
 #include "tween/Animate.h"
 
 namespace quib {
@@ -38,6 +40,36 @@ bool UIEndTurnButton::LooksUsable() const {
 void UIEndTurnButton::OnFrame() {
     BattleButton::OnFrame();
     if (!CanBeUsed()) Abort();
+    UpdateHeads();
+}
+
+static void ShowHead(UiImage& image, const PlayerElement* hero) {
+    const bool isShown = hero && hero->playerProfile;
+    image.Owner().SetActive(isShown);
+    if (isShown) image.SetSprite(HeadOf(hero->playerProfile->name, "normal"));
+}
+
+void UIEndTurnButton::UpdateHeads() {
+    const HeroBattle& battle = HeroBattle::Current();
+    const PlayerElement *quib = battle.QuibPlayer(), *guest = battle.ZendriPlayer();
+    const bool areTwo = quib && guest;
+    ShowHead(*quibImage, areTwo ? quib : nullptr);
+    ShowHead(*zendriImage, areTwo ? guest : nullptr);
+    ShowHead(*aloneImage, areTwo ? nullptr : quib ? quib : guest);
+    if (areTwo) UpdateHeadSelection();
+}
+
+void UIEndTurnButton::UpdateHeadSelection() {
+    const HeroBattle& battle = HeroBattle::Current();
+    const PlayerElement* selected = battle.Selection() ? battle.Selection()->Selected() : nullptr;
+    if (std::exchange(selectedHead, selected) == selected) return;
+    for (const auto& [image, hero] :
+         {std::pair(quibImage, battle.QuibPlayer()), {zendriImage, battle.ZendriPlayer()}}) {
+        Object& head = image->Owner();
+        const bool isSelected = hero == selected;
+        head.transform.SetLocalScale(glm::vec3(isSelected ? selectedHeadScale : 1));
+        if (isSelected && selectedHeadFront) head.SetSiblingIndex(int(head.Parent()->Children().size()) - 1);
+    }
 }
 
 void UIEndTurnButton::OnPointerDown(const PointerEvent& event) {

@@ -3,6 +3,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/display/Explanation.h"
 #include "engine/data/Describe.h"
+#include "game/flow/DialoguePlayer.h"
 
 namespace quib {
 
@@ -10,12 +11,14 @@ REGISTER_COMPONENT(TutoComboButton)
 
 void TutoComboButton::OnEnabled() {
     WhileEnabled(Battle().OnPhaseChanged, &TutoComboButton::PhaseChanged);
-    PhaseChanged(Phase::Other, Battle().CurrentPhase());
+    if (DialoguePlayer* dialogues = DialoguePlayer::Main())
+        WhileEnabled(dialogues->OnNodeComplete(), &TutoComboButton::NodeComplete);
+    LookForExplanation();
     BattleButton::OnEnabled();
 }
 
-/// The explanation may only become available during a turn.
-void TutoComboButton::PhaseChanged(Phase, Phase) {
+/// There may be one as soon as a dialogue has been heard.
+void TutoComboButton::LookForExplanation() {
     hasExplanation = ExplanationOf(Battleground::Current().Level()).IsSet();
 }
 

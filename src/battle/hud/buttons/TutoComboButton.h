@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// The "?" button: explains the trick of this level, or again how the heroes strike together. Makes room for
+/// The "?" button: explains the trick of this level, and again how the heroes strike together. Makes room for
 /// the UIEndLevelButton when they wait at an exit.
 class TutoComboButton : public BattleButton {
 protected:
@@ -14,7 +14,9 @@ protected:
     void OnClick() override;
 
 private:
-    void PhaseChanged(Phase from, Phase to);
+    void PhaseChanged(Phase, Phase) { LookForExplanation(); }
+    void NodeComplete(const std::string&) { LookForExplanation(); }
+    void LookForExplanation();
 
     bool hasExplanation = false;
 

@@ -273,6 +273,21 @@ TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
     RunSeconds(0.3);
     EXPECT_FLOAT_EQ(bar->Find("Shield")->transform.LocalScale().x, 0.4f);
     EXPECT_FLOAT_EQ(bar->Find("Filling")->transform.LocalScale().x, 0.6f) << "it has held the blow";
+    monster.Hitpoints()->Container().Heal(10);
+    RunFrames(1);
+    EXPECT_TRUE(bar->IsActive()) << "it has been hurt once";
+    auto& shielded = Object::Create("Shielded", &grid->Owner()).Add<CellElement>([](CellElement& element) {
+        element.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 10; });
+    });
+    At({3, 4}).AddElement(shielded);
+    shield.AddBuff(shielded);
+    const Object* other = shielded.Owner().Find("Hitpoints/Bar");
+    RunFrames(1);
+    EXPECT_FALSE(other->IsActive()) << "nobody has touched its shield";
+    shielded.Hitpoints()->Container().Damage({.damage = 1});
+    RunFrames(1);
+    EXPECT_TRUE(other->IsActive());
     PlayerElement& hero = PlaceHero("Late", {5, 5}, guestProfile, {});
     EXPECT_FALSE(hero.Owner().Find("Hitpoints"));
 }

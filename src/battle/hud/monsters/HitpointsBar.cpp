@@ -15,6 +15,7 @@ REGISTER_COMPONENT(HitpointsBar)
 
 void HitpointsBar::OnEnabled() {
     element = Owner().GetInParents<CellElement>();
+    hitpointsActive = shieldActive = false;
     if (!element || !element->Hitpoints()) return;
     WhileEnabled(element->Hitpoints()->Container().OnHitpointsChanged, &HitpointsBar::HitpointsChanged);
     WhileEnabled(element->OnUIVisibleChanged, &HitpointsBar::UIVisibleChanged);
@@ -55,7 +56,9 @@ void HitpointsBar::Update() {
     const int held = shield ? shield->Hitpoints() : 0;
     const int left = module.Hitpoints() + held, planned = plannedDamage + plannedOfShield;
     const auto all = float(std::max({1, module.MaxHitpoints(), left}));
-    const bool isWorthIt = shield || module.Hitpoints() < module.MaxHitpoints() || planned > 0;
+    hitpointsActive |= module.Hitpoints() < module.MaxHitpoints();
+    shieldActive |= shield && held < shield->MaxHitpoints();
+    const bool isWorthIt = hitpointsActive || shieldActive || planned > 0;
     const bool isShown = element->UIVisible() && module.Hitpoints() > 0 && isWorthIt;
     if (isShown && !bar->IsActive()) {
         Animate::Finish(*bar);

@@ -7,8 +7,9 @@
 
 namespace quib {
 
-/// Shows the hitpoints that its parent element has left, as soon as some are missing, and next to them those
-/// of its shield. The part that the heroes are about to take blinks.
+/// Shows the hitpoints that its parent element has left, and next to them those of its shield. It is there
+/// from the first loss on, even if the element has healed since. The part that the heroes are about to take
+/// blinks.
 class HitpointsBar : public Component {
 protected:
     void OnEnabled() override;
@@ -24,6 +25,7 @@ private:
     Ref<SpriteRenderer> going;  // the blinking part, drawn behind both
 
     Ref<CellElement> element;
+    bool hitpointsActive = false, shieldActive = false;  // whether some have been lost
     int plannedDamage = 0, plannedOfShield = 0;
     int shieldHitpoints = 0;  // as last shown
 

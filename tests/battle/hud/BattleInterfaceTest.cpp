@@ -672,7 +672,10 @@ TEST_F(BattleInterfaceTest, DropsFlyToTheirCounters) {
     display->SetActive(true);
     RunSeconds(1);
     auto middleOf = [&](const char* path) { return glm::vec3(UiRect::Of(Part(path)).Bounds().Center(), 0); };
-    EXPECT_EQ(drops.HealthTarget()->GetTarget(), middleOf("Heroes/Hem"));
+    const Rect blanket = UiRect::Of(Part("Heroes/Landing")).Bounds();
+    const glm::vec3 first = drops.HealthTarget()->GetTarget(), second = drops.HealthTarget()->GetTarget();
+    EXPECT_TRUE(blanket.Contains(first) && blanket.Contains(second));
+    EXPECT_NE(first, second) << "they don't all land in one place";
     // Two steps are full already, and each drop needs a dot of its own.
     EXPECT_EQ(drops.MovementTarget()->GetTarget(), middleOf("Heroes/Dot 3"));
     EXPECT_EQ(drops.MovementTarget()->GetTarget(), middleOf("Heroes/Dot 4"));

@@ -6,8 +6,9 @@
 
 namespace quib {
 
-glm::vec3 SeenByUICamera(UiRect& rect) {
-    const glm::vec2 place = GetScreenRect(rect).Center();
+glm::vec3 SeenByUICamera(UiRect& rect, glm::vec2 share) {
+    const Rect area = GetScreenRect(rect);
+    const glm::vec2 place = area.min + area.size * share;
     const Camera* camera = CameraManager::UICamera();
     return camera ? camera->ScreenToWorld(place) : glm::vec3(place, 0);
 }

@@ -8,6 +8,7 @@
 #include "battle/hud/PlannedHits.h"
 #include "battle/hud/heroes/SeenByUICamera.h"
 #include "engine/data/Describe.h"
+#include "presentation/effects/PictureChance.h"
 #include "tween/Animate.h"
 
 namespace quib {
@@ -37,7 +38,9 @@ void UIHitpointsDisplay::OnDisabled() {
 }
 
 glm::vec3 UIHitpointsDisplay::GetTarget() const {
-    return SeenByUICamera(*dropTarget);
+    Random& random = PictureChance::Get();
+    const float x = random.Value(), y = random.Value();
+    return SeenByUICamera(*dropTarget, {x, y});
 }
 
 void UIHitpointsDisplay::PhaseChanged(Phase, Phase to) {

@@ -36,8 +36,8 @@ private:
     std::string groupName;
     Ref<UICanvasBar> lifeBar, previewBar;
     Color damageColor, healColor;
-    float previewDelay = 0.5f;
-    Ref<UiRect> dropTarget;  // where drops of health fly, if they fly here
+    float previewDelay = 0.3f;
+    Ref<UiRect> dropTarget;  // drops of health land anywhere in it, if they fly here
 
     Ref<HitpointsContainer> container;
     RoutineHandle updating;

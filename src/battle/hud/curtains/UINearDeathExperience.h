@@ -34,7 +34,7 @@ private:
     void HitpointsChanged(const HitpointsEventArgs& args);
     void Update(float seconds);
 
-    std::string groupName;
+    std::string groupName = "Player";
     std::vector<Keyframe> keyframes;
     float animationTime = 0.5f;
 

@@ -26,7 +26,7 @@ void UICanvasBar::AnimateTo(float target) {
     Animate::Stop(*this, "position");
     Animate::To(*this, animationTime, "position", target)
         .Timing(TweenTiming::Menu)
-        .Ease(EasingType::Quadratic, EasingDirection::Out);
+        .Ease(animationEasing, animationEasingDir);
 }
 
 void UICanvasBar::Update() {

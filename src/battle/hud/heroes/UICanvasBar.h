@@ -2,6 +2,7 @@
 
 #include "core/Engine.h"
 #include "engine/ui/UiImage.h"
+#include "tween/Easing.h"
 
 namespace quib {
 
@@ -13,6 +14,8 @@ public:
     void AnimateTo(float target);
 
     float animationTime = 0.3f;
+    EasingType animationEasing = EasingType::Circular;
+    EasingDirection animationEasingDir = EasingDirection::InOut;
 
 protected:
     void OnCreated() override;
@@ -26,7 +29,8 @@ private:
     float end = 1;
     Ref<UiRect> edge;  // moves along with the end of the visible part
 
-    BOOST_DESCRIBE_CLASS(UICanvasBar, (UiComponent), (animationTime), (), (start, end, edge))
+    BOOST_DESCRIBE_CLASS(UICanvasBar, (UiComponent), (animationTime, animationEasing, animationEasingDir), (),
+                         (start, end, edge))
 };
 
 }  // namespace quib

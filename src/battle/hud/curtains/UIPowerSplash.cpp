@@ -5,6 +5,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/hud/Heads.h"
 #include "engine/data/Describe.h"
+#include "engine/log/Log.h"
 #include "presentation/effects/PictureChance.h"
 #include "tween/Animate.h"
 #include "ui/layout/ComesAndGoes.h"
@@ -32,9 +33,15 @@ void UIPowerSplash::PhaseChanged(Phase, Phase to) {
 Routine UIPowerSplash::Splash() {
     Battleground& battle = Battleground::Current();
     const PlayerElement* hero = battle.ZendriPlayer();
-    if (!hero || !hero->playerProfile) co_return;
+    const PlayerProfile* profile = hero ? hero->playerProfile.Get() : nullptr;
+    const Ref<Sprite> head = profile ? HeadOf(profile->name, "angry") : Ref<Sprite>();
+    if (!head) {
+        LogInfo("UIPowerSplash: No container to match to Zendri profile '{0}'",
+                profile ? profile->name : std::string());
+        co_return;
+    }
     const ActiveElements::Override bare(battle.activeElements, visibleUI);
-    guest->SetSprite(HeadOf(hero->playerProfile->name, "angry"));
+    guest->SetSprite(head);
     rotationContainer->transform.SetLocalAngles({0, 0, randomRotation.Random(PictureChance::Get())});
     const float seconds = std::exchange(hasPlayedLong, true) ? shortSplash : longSplash;
     ComesAndGoes::Show(*rotationContainer, true);

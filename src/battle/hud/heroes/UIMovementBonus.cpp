@@ -6,6 +6,7 @@
 #include "battle/enemies/drops/MonsterDropManager.h"
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/buffs/StepsBuff.h"
+#include "battle/hud/SingleBuff.h"
 #include "battle/hud/heroes/SeenByUICamera.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
@@ -19,6 +20,17 @@ REGISTER_COMPONENT(UIMovementBonus)
 void UIMovementBonus::OnEnabled() {
     if (auto* drops = MonsterDropManager::Main())
         drops->RegisterProvider(MonsterDropManager::TargetType::Movement, *this);
+    WhileEnabled(Battle().OnPhaseChanged, &UIMovementBonus::PhaseChanged);
+    if (Battle().CurrentPhase() > Phase::LevelStart) PhaseChanged(Phase::Other, Phase::LevelStart);
+}
+
+void UIMovementBonus::PhaseChanged(Phase, Phase to) {
+    PlayerElement* hero = to == Phase::LevelStart ? HeroBattle::Current().MainPlayer() : nullptr;
+    if (hero) WhileEnabled(hero->OnBuffAdded, &UIMovementBonus::BuffAdded);
+}
+
+void UIMovementBonus::BuffAdded(CellElement& hero, ElementBuff& added) {
+    CheckSingleBuff<StepsBuff>(hero, added, "steps");
 }
 
 void UIMovementBonus::OnDisabled() {

@@ -7,6 +7,10 @@
 
 namespace quib {
 
+class CellElement;
+class ElementBuff;
+enum class Phase;
+
 /// The steps that the heroes have in reserve, as dots that light up one after the other. Those that will be
 /// spent this turn blink.
 class UIMovementBonus : public UiComponent, public ITargetProvider {
@@ -20,6 +24,9 @@ protected:
     void OnDisabled() override;
 
 private:
+    void PhaseChanged(Phase from, Phase to);
+    void BuffAdded(CellElement& hero, ElementBuff& added);
+
     std::vector<Ref<UiImage>> bonusDots;
     float fillUpStagger = 0.1f;  // seconds
 

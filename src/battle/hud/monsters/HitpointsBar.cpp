@@ -6,6 +6,7 @@
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/hud/PlannedHits.h"
+#include "battle/hud/SingleBuff.h"
 #include "engine/data/Describe.h"
 #include "tween/Animate.h"
 
@@ -19,7 +20,12 @@ void HitpointsBar::OnEnabled() {
     if (!element || !element->Hitpoints()) return;
     WhileEnabled(element->Hitpoints()->Container().OnHitpointsChanged, &HitpointsBar::HitpointsChanged);
     WhileEnabled(element->OnUIVisibleChanged, &HitpointsBar::UIVisibleChanged);
+    WhileEnabled(element->OnBuffAdded, &HitpointsBar::BuffAdded);
     Update();
+}
+
+void HitpointsBar::BuffAdded(CellElement& owner, ElementBuff& added) {
+    CheckSingleBuff<ShieldBuff>(owner, added, "shield");
 }
 
 /// While the heroes strike, it shows the planned damage until it has happened.

@@ -18,6 +18,7 @@ protected:
 private:
     void HitpointsChanged(const HitpointsEventArgs& change);
     void UIVisibleChanged(CellElement&, bool) { Update(); }
+    void BuffAdded(CellElement& owner, ElementBuff& added);
     void Update();
 
     Ref<Object> bar;

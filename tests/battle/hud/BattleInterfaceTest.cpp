@@ -46,6 +46,7 @@
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/UiImage.h"
 #include "engine/ui/UiText.h"
+#include "input/InputManager.h"
 #include "presentation/audio/Sound.h"
 #include "ui/buttons/QuibButton.h"
 
@@ -227,17 +228,18 @@ TEST_F(BattleInterfaceTest, TheBlanketIsWhatHitpointsAreLeft) {
     EXPECT_EQ(blanket.Position(), 1);
 
     hitpoints.Damage({.damage = 40});
-    RunSeconds(0.4);
-    EXPECT_FLOAT_EQ(blanket.Position(), 0.6f);
+    RunSeconds(0.25);
+    EXPECT_LT(blanket.Position(), 0.7f);
     EXPECT_EQ(trail.Position(), 1);
     EXPECT_FALSE(isGreen());
     RunSeconds(0.6);
+    EXPECT_FLOAT_EQ(blanket.Position(), 0.6f);
     EXPECT_FLOAT_EQ(trail.Position(), 0.6f);
 
     hitpoints.Heal(20);
-    RunSeconds(0.4);
+    RunSeconds(0.25);
     EXPECT_FLOAT_EQ(blanket.Position(), 0.6f);
-    EXPECT_FLOAT_EQ(trail.Position(), 0.8f);
+    EXPECT_GT(trail.Position(), 0.7f);
     EXPECT_TRUE(isGreen());
     RunSeconds(0.6);
     EXPECT_FLOAT_EQ(blanket.Position(), 0.8f);
@@ -633,6 +635,31 @@ TEST_F(ObjectivesTest, TheNoteFoldsUpAndCanBeOpenedAndIsThereForNews) {
     EXPECT_TRUE(IsNoteShown()) << "something has been done while he plans";
     RunSeconds(3.5);
     EXPECT_FALSE(IsNoteShown());
+}
+
+TEST_F(ObjectivesTest, TheNoteStaysForThoseWhoDoNotPlayWithTheirFingers) {
+    auto& devices = world.Part<Devices>();
+    Make<InputManager>("Input");
+    TakeErrors();  // it has no keys here
+    display->SetActive(false);
+    display->SetActive(true);
+    RunSeconds(8);
+    EXPECT_TRUE(IsNoteShown());
+    battle.Commander()->SetSelected(quib.Get());
+    Plan(*quib, {{0, 1}});
+    RunSeconds(1);
+    EXPECT_TRUE(IsNoteShown());
+    battle.activeElements.OnTriggered(BattleUIElements::Objectives);
+    RunSeconds(1);
+    EXPECT_FALSE(IsNoteShown()) << "he has put it away";
+    Press("Objectives/Button");
+    RunSeconds(1);
+    EXPECT_TRUE(IsNoteShown());
+    devices.FingerDown(0, {600, 300});
+    RunFrames(2);
+    devices.FingerUp(0, {600, 300});
+    RunSeconds(1);
+    EXPECT_FALSE(IsNoteShown()) << "now he uses his finger";
 }
 
 TEST_F(ObjectivesTest, TheNoteCountsWhatIsLeft) {

@@ -10,6 +10,7 @@
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/hud/objectives/UIObjective.h"
 #include "battle/hud/windows/TutoWindow.h"
+#include "core/ui/UiPlaces.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/input/Fingers.h"
@@ -17,6 +18,7 @@
 #include "engine/objects/Copy.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/AuthoredCall.h"
+#include "input/InputManager.h"
 #include "presentation/audio/AudioManager.h"
 #include "ui/buttons/QuibButton.h"
 #include "ui/layout/ComesAndGoes.h"
@@ -35,13 +37,19 @@ void UIObjectivesList::OnEnabled() {
     WhileEnabled(ObjectiveGraph::Current().OnObjectivesChanged, &UIObjectivesList::ObjectivesChanged);
     WhileEnabled(World::Current().Part<Locales>().OnSelected, &UIObjectivesList::LocaleSelected);
     WhileEnabled(World::Current().Part<Fingers>().OnDown, &UIObjectivesList::FingerDown);
+    if (InputManager* input = InputManager::Main())
+        WhileEnabled(input->OnCurrentInputTypeChanged, &UIObjectivesList::InputTypeChanged);
+    isOpen = !LeavesByItself();
     objectivesChanged = true;
 }
 
 /// The progress of an objective changes without an event from the graph.
 void UIObjectivesList::PhaseChanged(Phase, Phase to) {
     if (to == Phase::PlayerPlanification || to == Phase::LevelEnd) objectivesChanged = true;
-    if (to == Phase::LevelStart) isNewLevel = true;
+    if (to == Phase::LevelStart) {
+        isNewLevel = true;
+        isOpen = !LeavesByItself();
+    }
     if (to == Phase::PlayerResolution) openUntil = 0;
     if (to == Phase::LevelEnd && ObjectiveGraph::Current().HasReachedFinalObjective())
         AudioManager::Instance()->TransitionToSnapshot(*this, levelEndSnapshot.Get());
@@ -100,10 +108,20 @@ bool UIObjectivesList::HasGoneOn() {
     return before && now && before != now;
 }
 
+bool UIObjectivesList::LeavesByItself() {
+    const InputManager* input = InputManager::Main();
+    return !input || input->UsingTouch();
+}
+
+void UIObjectivesList::InputTypeChanged(InputType from, InputType) {
+    if (from == InputType::Touch) isOpen = true;
+}
+
 /// Closes the note. Whatever lies below it still gets the touch.
-void UIObjectivesList::FingerDown(const Finger&) {
+void UIObjectivesList::FingerDown(const Finger& finger) {
     const MenuManager* menus = MenuManager::Instance();
-    if (!menus || !menus->CaptureInput()) ClickOnObjectiveList();
+    if (menus && menus->CaptureInput()) return;
+    if (LeavesByItself() || GetScreenRect(UiRect::Of(*paper)).Contains(finger.place)) ClickOnObjectiveList();
 }
 
 static bool LooksAround() {
@@ -126,7 +144,7 @@ void UIObjectivesList::OnFrame() {
         Start(ShowChanges(), showing);
     const bool isAny = IsAnyShown() && !BattleInputManager::IsConfirmHeld() && !IsCovered() &&
                        battle.activeElements.Has(BattleUIElements::Objectives);
-    if (HasGoneOn() && isPlanning) ClickOnObjectiveList();
+    if (HasGoneOn() && isPlanning && LeavesByItself()) ClickOnObjectiveList();
     const bool isRead = IsToBeRead();
     const glm::vec2 room = UiRect::Of(*note).LocalRect().size / UiRect::Of(*paper).LocalRect().size;
     UiRect::Of(*paper).SetAnchoredPosition({0, LooksAround() ? aboveHelp : 0});

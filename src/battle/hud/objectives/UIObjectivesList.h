@@ -19,11 +19,13 @@ class ObjectiveElement;
 class TutoWindow;
 class UIObjective;
 enum class BattleUIElements;
+enum class InputType;
 enum class Phase;
 
-/// The objectives, on a note on the heroes' bed, where it covers nothing of the field. It is shown in the
-/// first seconds of a level, when something on it has changed, and when the player opens it or looks around.
-/// As soon as he does anything else, it turns into a button.
+/// The objectives, on a note on the heroes' bed, where it covers nothing of the field. It stays there until
+/// the player puts it away, and then turns into a button. For those who play with their fingers it is only
+/// shown in the first seconds of a level, when something on it has changed, and when they open it or look
+/// around: it leaves as soon as they do anything else.
 class UIObjectivesList : public UiComponent {
 public:
     void ClickOnObjectiveButton() { isOpen = true; }
@@ -40,7 +42,8 @@ private:
     void ObjectivesChanged() { objectivesChanged = true; }
     Routine BeforeLevelEnd();
     void LocaleSelected(Locale*);
-    void FingerDown(const Finger&);
+    void FingerDown(const Finger& finger);
+    void InputTypeChanged(InputType from, InputType to);
 
     bool IsAnyShown() const;
     bool IsToBeRead() const;
@@ -49,6 +52,7 @@ private:
     void LiftBed(bool isNoteThere);
     void UpdateObjectives();
     UIObjective& RowFor(ObjectiveElement& objective, size_t place);
+    static bool LeavesByItself();
     static bool IsNews(const UIObjective& row);
     Routine ShowChanges();
 

@@ -692,6 +692,16 @@ TEST_F(BattleInterfaceTest, TheStepsOfBothHeroesAreCounted) {
     EXPECT_FALSE(Part("Heroes/Other").IsActive()) << "he is alone";
 }
 
+TEST_F(BattleInterfaceTest, TheStarsSparkleOnlyWhileAllAreLit) {
+    auto& power = *quib->GetBuff<SpecialAttackBuff>();
+    const int all = power.MaxCharge();
+    for (const int charge : {all - 1, all, 0}) {
+        power.SetCharge(charge);
+        RunSeconds(0.5);
+        EXPECT_EQ(Part("Heroes/Full").IsActive(), charge == all) << charge;
+    }
+}
+
 TEST_F(BattleInterfaceTest, DropsFlyToTheirCounters) {
     auto& drops = battle.Owner().Add<MonsterDropManager>();
     display->SetActive(false);

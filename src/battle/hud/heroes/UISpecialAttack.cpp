@@ -9,6 +9,7 @@
 #include "engine/data/Describe.h"
 #include "presentation/audio/Sound.h"
 #include "tween/Animate.h"
+#include "ui/layout/ComesAndGoes.h"
 
 namespace quib {
 
@@ -41,6 +42,7 @@ void UISpecialAttack::OnFrame() {
             Animate::FromTo(slots[i]->Owner(), 0.4f, "localScale", glm::vec3(1.7f), glm::vec3(1))
                 .Ease(EasingType::Back, EasingDirection::Out);
     }
+    if (activateWhenFull) ComesAndGoes::Show(*activateWhenFull, nowLit == room);
     if (nowLit == lit) return;
     if (nowLit == room) Sound::Play(*this, fullSound.Get());
     lit = nowLit;

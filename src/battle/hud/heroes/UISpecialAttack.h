@@ -23,13 +23,14 @@ protected:
 private:
     std::vector<Ref<UiImage>> slots;
     Ref<Sprite> dark, provisional, charged;
-    Ref<SoundDef> fullSound;  // when all are lit
+    Ref<Object> activateWhenFull;  // shown while all are lit; may be null
+    Ref<SoundDef> fullSound;       // when all are lit
 
     int lit = 0;
     mutable int reservedCharge = 0;  // for drops on their way
 
     BOOST_DESCRIBE_CLASS(UISpecialAttack, (UiComponent), (), (),
-                         (slots, dark, provisional, charged, fullSound))
+                         (slots, dark, provisional, charged, activateWhenFull, fullSound))
 };
 
 }  // namespace quib

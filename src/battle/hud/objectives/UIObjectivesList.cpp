@@ -62,7 +62,7 @@ Routine UIObjectivesList::BeforeLevelEnd() {
         co_await RoutineHandle(showing);
         co_await While([this] { return World::Current().time.Exact(Clock::Scaled) < openUntil; });
     }
-    AudioManager::Instance()->ResetSnapshot(*this, levelEndSnapshot.Get());
+    AudioManager::Instance()->ResetSnapshot(*this, levelEndSnapshot.Get(), levelEndSnapshotOutTime);
 }
 
 void UIObjectivesList::OnDisabled() {

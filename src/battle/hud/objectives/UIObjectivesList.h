@@ -66,6 +66,7 @@ private:
     float aboveHelp = 0;            // offset, above the help shown while the player looks around
     float timeBeforeHideAfterStart = 5;
     float timeToRead = 1.2f;              // after everything has been shown
+    float levelEndSnapshotOutTime = -1;   // seconds; negative: the usual time
     Ref<AudioSnapshot> levelEndSnapshot;  // how the rest sounds while the last tick is drawn
 
     Ref<TutoWindow> lessons;                     // found when first needed
@@ -80,7 +81,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, bed, container, optionalSeparator,
-                          objectiveButton, aboveHelp, timeBeforeHideAfterStart, timeToRead, levelEndSnapshot))
+                          objectiveButton, aboveHelp, timeBeforeHideAfterStart, timeToRead, levelEndSnapshot,
+                          levelEndSnapshotOutTime))
 };
 
 }  // namespace quib

@@ -637,6 +637,22 @@ TEST_F(ObjectivesTest, TheNoteFoldsUpAndCanBeOpenedAndIsThereForNews) {
     EXPECT_FALSE(IsNoteShown());
 }
 
+TEST_F(ObjectivesTest, AStarIsGreatNews) {
+    EXPECT_FALSE(Part("Objectives/Popup").IsActive());
+    Reach(*first);
+    RunSeconds(2);
+    EXPECT_FALSE(Part("Objectives/Popup").IsActive()) << "a usual step";
+    Reach(*extra);
+    battle.SetCurrentPhase(Phase::PlayerPlanification);
+    RunSeconds(1);
+    EXPECT_TRUE(Part("Objectives/Popup").IsActive());
+    EXPECT_EQ(Part("Objectives/Popup/Extra goal/Text").Get<UiText>()->Text(), "To the exit, on tiptoe");
+    EXPECT_TRUE(input->PerformMenuAction()) << "the menu waits";
+    RunSeconds(2);
+    EXPECT_FALSE(Part("Objectives/Popup").IsActive());
+    EXPECT_FALSE(input->PerformMenuAction());
+}
+
 TEST_F(ObjectivesTest, TheNoteStaysForThoseWhoDoNotPlayWithTheirFingers) {
     auto& devices = world.Part<Devices>();
     Make<InputManager>("Input");

@@ -10,6 +10,7 @@
 #include "battle/flow/TapAnswers.h"
 #include "battle/flow/camera/PlayerTurnCamera.h"
 #include "battle/flow/camera/WhatMatters.h"
+#include "battle/flow/display/ObjectivesPopup.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
@@ -134,6 +135,7 @@ void BattleInputManager::PhaseChanged(Phase, Phase to) {
 bool BattleInputManager::PerformMenuAction() {
     const MenuManager* menus = MenuManager::Instance();
     if (menus && menus->TopMenu() && menus->LookAtTop() && menus->LookAtTop()->isClosable) return false;
+    if (ObjectivesPopup::Current().isShown) return true;
     if (Battle().CurrentPhase() == Phase::PlayerPlanification) return false;
     Battleground::Current().activeElements.OnTriggered(BattleUIElements::MainMenu);
     return true;

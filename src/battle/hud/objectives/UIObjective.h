@@ -20,6 +20,8 @@ public:
     // Whether there is something the player hasn't seen yet.
     bool HasItsTurn() const;
     bool WillBeTicked() const;
+    /// Whether that is worth a popup.
+    bool WantsPopup() const { return (activationPopup && HasItsTurn()) || (reachedPopup && WillBeTicked()); }
     /// Shows what has changed since the last time. Ends when the player has seen it.
     Routine ShowChanges();
     /// Called when the player changes the language.
@@ -31,6 +33,8 @@ private:
     Ref<Object> cleared;   // shown if it was reached in an earlier battle
     Color activeColor, otherColor;
     Ref<SoundDef> reachedSound;
+    bool activationPopup = false;
+    bool reachedPopup = false;
 
     Ref<ObjectiveElement> element;
     bool hasBeenShown = false;
@@ -38,7 +42,8 @@ private:
     bool isTicked = false;
 
     BOOST_DESCRIBE_CLASS(UIObjective, (UiComponent), (), (),
-                         (description, reached, cleared, activeColor, otherColor, reachedSound))
+                         (description, reached, cleared, activeColor, otherColor, reachedSound,
+                          activationPopup, reachedPopup))
 };
 
 }  // namespace quib

@@ -7,6 +7,7 @@
 #include "battle/elements/objectives/ObjectiveGraph.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
+#include "battle/flow/display/ObjectivesPopup.h"
 #include "battle/flow/input/BattleInputManager.h"
 #include "battle/hud/objectives/UIObjective.h"
 #include "battle/hud/windows/TutoWindow.h"
@@ -18,10 +19,12 @@
 #include "engine/objects/Copy.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/AuthoredCall.h"
+#include "engine/ui/UiText.h"
 #include "input/InputManager.h"
 #include "presentation/audio/AudioManager.h"
 #include "ui/buttons/QuibButton.h"
 #include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/PhonePlace.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -66,6 +69,7 @@ Routine UIObjectivesList::BeforeLevelEnd() {
 }
 
 void UIObjectivesList::OnDisabled() {
+    HidePopup();
     AudioManager::Instance()->ResetSnapshot(*this, levelEndSnapshot.Get());
 }
 
@@ -108,13 +112,17 @@ bool UIObjectivesList::HasGoneOn() {
     return before && now && before != now;
 }
 
-bool UIObjectivesList::LeavesByItself() {
-    const InputManager* input = InputManager::Main();
-    return !input || input->UsingTouch();
+static bool LeavesFor(InputType type) {
+    return type == InputType::Touch || (type == InputType::Undefined && PhonePlace::IsOnPhone());
 }
 
-void UIObjectivesList::InputTypeChanged(InputType from, InputType) {
-    if (from == InputType::Touch) isOpen = true;
+bool UIObjectivesList::LeavesByItself() {
+    const InputManager* input = InputManager::Main();
+    return !input || LeavesFor(input->CurrentInputType());
+}
+
+void UIObjectivesList::InputTypeChanged(InputType from, InputType to) {
+    if (LeavesFor(from) != LeavesFor(to)) isOpen = !LeavesFor(to);
 }
 
 /// Closes the note. Whatever lies below it still gets the touch.
@@ -185,9 +193,28 @@ Routine UIObjectivesList::ShowChanges() {
         openUntil = INFINITY;
     if (!note->IsActive()) co_await Wait::ForSeconds(0.4);
     for (const Ref<UIObjective>& row : rows)
-        if (row && row->Owner().IsActive()) co_await row->ShowChanges();
+        if (row && row->Owner().IsActive()) {
+            if (row->WantsPopup()) co_await ShowPopup(row);
+            co_await row->ShowChanges();
+        }
     const float time = std::exchange(isNewLevel, false) ? timeBeforeHideAfterStart : timeToRead;
     if (openUntil > 0) openUntil = World::Current().time.Exact(Clock::Scaled) + time;  // he hasn't closed it
+}
+
+Routine UIObjectivesList::ShowPopup(Ref<UIObjective> row) {
+    const bool isSubQuest = HasAny(row->Element()->State(), ObjectiveState::Optional);
+    popupObjective->SetActive(!isSubQuest);
+    popupSubQuest->SetActive(isSubQuest);
+    (isSubQuest ? popupSubQuestText : popupObjectiveText)->SetText(row->Element()->Description());
+    ObjectivesPopup::Current().isShown = true;
+    ComesAndGoes::Show(*popupContainer, true);
+    co_await Wait::ForSeconds(popupSeconds);
+    HidePopup();
+}
+
+void UIObjectivesList::HidePopup() {
+    ObjectivesPopup::Current().isShown = false;
+    if (popupContainer) ComesAndGoes::Show(*popupContainer, false);
 }
 
 void UIObjectivesList::UpdateObjectives() {

@@ -10,6 +10,7 @@ namespace engine {
 class AudioSnapshot;
 struct Finger;
 class Locale;
+class UiText;
 }  // namespace engine
 
 namespace quib {
@@ -55,15 +56,21 @@ private:
     static bool LeavesByItself();
     static bool IsNews(const UIObjective& row);
     Routine ShowChanges();
+    Routine ShowPopup(Ref<UIObjective> row);
+    void HidePopup();
 
     Ref<UIObjective> objectiveTemplate, subQuestTemplate;
-    Ref<Object> note;               // as large as there is room
-    Ref<Object> paper;              // on the note; shrinks if the list is long
-    Ref<Object> bed;                // behind the note; rises until the blanket shows
-    Ref<Object> container;          // of the rows
-    Ref<Object> optionalSeparator;  // a line before the optional ones
-    Ref<Object> objectiveButton;    // in place of the note
-    float aboveHelp = 0;            // offset, above the help shown while the player looks around
+    Ref<Object> note;                           // as large as there is room
+    Ref<Object> paper;                          // on the note; shrinks if the list is long
+    Ref<Object> bed;                            // behind the note; rises until the blanket shows
+    Ref<Object> container;                      // of the rows
+    Ref<Object> optionalSeparator;              // a line before the optional ones
+    Ref<Object> objectiveButton;                // in place of the note
+    Ref<Object> popupContainer;                 // in the middle of the screen, for great news
+    Ref<Object> popupObjective, popupSubQuest;  // in it
+    Ref<UiText> popupObjectiveText, popupSubQuestText;
+    float popupSeconds = 1.3f;
+    float aboveHelp = 0;  // offset, above the help shown while the player looks around
     float timeBeforeHideAfterStart = 5;
     float timeToRead = 1.2f;              // after everything has been shown
     float levelEndSnapshotOutTime = -1;   // seconds; negative: the usual time
@@ -81,8 +88,9 @@ private:
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, bed, container, optionalSeparator,
-                          objectiveButton, aboveHelp, timeBeforeHideAfterStart, timeToRead, levelEndSnapshot,
-                          levelEndSnapshotOutTime))
+                          objectiveButton, popupContainer, popupObjective, popupSubQuest, popupObjectiveText,
+                          popupSubQuestText, popupSeconds, aboveHelp, timeBeforeHideAfterStart, timeToRead,
+                          levelEndSnapshot, levelEndSnapshotOutTime))
 };
 
 }  // namespace quib

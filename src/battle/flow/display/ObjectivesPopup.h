@@ -1,0 +1,19 @@
+#pragma once
+
+#include "battle/grid/LevelPart.h"
+
+namespace quib {
+
+/// Whether the middle of the screen shows news about an objective. The key for the menu does nothing
+/// meanwhile.
+class ObjectivesPopup : public LevelPart {
+public:
+    static ObjectivesPopup& Current() { return World::Current().Part<ObjectivesPopup>(); }
+
+    bool isShown = false;
+
+protected:
+    void ForgetLevel() override { isShown = false; }
+};
+
+}  // namespace quib

@@ -20,11 +20,11 @@ void DoorElement::OnEnabled() {
 
 void DoorElement::OnAddedToCell() {
     CellElement::OnAddedToCell();
-    SwitchInternal(opened, true);
+    SwitchInternal(open, true);
 }
 
 void DoorElement::Switch(bool state, bool initial) {
-    if (state != (doorLocked ? lockedOpen : opened)) SwitchInternal(state, initial);
+    if (state != (doorLocked ? lockedOpen : open)) SwitchInternal(state, initial);
 }
 
 void DoorElement::SwitchInternal(bool state, bool initial) {
@@ -32,35 +32,35 @@ void DoorElement::SwitchInternal(bool state, bool initial) {
         lockedOpen = state;
         return;
     }
-    opened = state;
+    open = state;
     animation.Stop();
-    if (opened ? openAnimation : closeAnimation) {
+    if (open ? openAnimation : closeAnimation) {
         if (initial)
             ShowAtOnce();
         else
             Start(Animate(), animation);
     }
-    if (!opened && blockWhenClosed) KickOut();
+    if (!open && blockWhenClosed) KickOut();
     if (Cell* cell = MainCell()) cell->OnTraversalCostChanged(*cell, *this);
-    OnOpenChanged(*this, opened);
+    OnOpenChanged(*this, open);
 }
 
 void DoorElement::ShowAtOnce() {
-    if (animator) animator->PlayIdle(opened ? openIdle : closeIdle);
-    gridSorting = opened ? GridSorting::Background : GridSorting::Default;
+    if (animator) animator->PlayIdle(open ? openIdle : closeIdle);
+    gridSorting = open ? GridSorting::Background : GridSorting::Default;
     UpdateSorting();
 }
 
 Routine DoorElement::Animate() {
     if (randomDelay > 0) co_await Wait::ForSeconds(randomDelay * World::Current().random.Value());
-    Sound::Play(*this, (opened ? openSound : closeSound).Get());
-    const Ref<SpriteClip> clip = opened ? openAnimation : closeAnimation;
-    if (!opened) ShowAtOnce();  // whoever stands behind it is hidden from now on
+    Sound::Play(*this, (open ? openSound : closeSound).Get());
+    const Ref<SpriteClip> clip = open ? openAnimation : closeAnimation;
+    if (!open) ShowAtOnce();  // whoever stands behind it is hidden from now on
     if (animator) {
-        animator->PlayIdle(opened ? openIdle : closeIdle);
+        animator->PlayIdle(open ? openIdle : closeIdle);
         animator->Play(clip);
     }
-    if (!opened) co_return;
+    if (!open) co_return;
     co_await Wait::ForSeconds(float(clip->Length()));
     ShowAtOnce();
 }
@@ -77,29 +77,29 @@ void DoorElement::KickOut() {
 
 void DoorElement::Receive(TriggerSignal& signal) {
     if (!signal.stateless) return Switch(signal.value, signal.initial);
-    if (!doorLocked) Switch(!opened, signal.initial);
+    if (!doorLocked) Switch(!open, signal.initial);
 }
 
 void DoorElement::SetDoorLocked(bool value) {
     if (std::exchange(doorLocked, value) == value) return;
     if (value)
-        lockedOpen = opened;
-    else if (lockedOpen != opened)
+        lockedOpen = open;
+    else if (lockedOpen != open)
         SwitchInternal(lockedOpen, false);
 }
 
 void DoorElement::SetBlockWhenClosed(bool value) {
-    if (std::exchange(blockWhenClosed, value) != value && value && !opened) KickOut();
+    if (std::exchange(blockWhenClosed, value) != value && value && !open) KickOut();
 }
 
 GridTraversal::Cost DoorElement::CalculateTraversingCostInternal(CellElement& traverser, bool) {
     const bool isBlocked =
-        traverser.Is(ElementKind::Goo | ElementKind::Vegetation) || (!opened && blockWhenClosed);
+        traverser.Is(ElementKind::Goo | ElementKind::Vegetation) || (!open && blockWhenClosed);
     return isBlocked ? GridTraversal::ImpassableCost : GridTraversal::DefaultCost;
 }
 
 Blocking DoorElement::BlockingForElement(CellElement& element, DamageType damageType) {
-    return opened ? Blocking::None : CellElement::BlockingForElement(element, damageType);
+    return open ? Blocking::None : CellElement::BlockingForElement(element, damageType);
 }
 
 void DoorElement::TellNeeds(LevelNeeds& needs) const {

@@ -20,7 +20,7 @@ class DoorElement : public CellElement,
 public:
     ElementKind Kinds() const override { return ElementKind::Door; }
 
-    bool IsOpen() const { return opened; }
+    bool IsOpen() const { return open; }
     void Switch(bool state, bool initial);
     bool DoorLocked() const { return doorLocked; }
     void SetDoorLocked(bool value) override;
@@ -29,7 +29,7 @@ public:
     Multicast<DoorElement&, bool> OnOpenChanged;
 
     void Receive(TriggerSignal& signal) override;
-    void Receive(DeathSignal&) override { Switch(!opened, false); }
+    void Receive(DeathSignal&) override { Switch(!open, false); }
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalRecipient<DeathSignal>::OnSenderConnected;
     void TellNeeds(LevelNeeds& needs) const override;
@@ -37,7 +37,7 @@ public:
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     Blocking BlockingForElement(CellElement& element, DamageType damageType) override;
 
-    bool opened = false;
+    bool open = false;
     Ref<SpriteClip> openAnimation, openIdle, closeAnimation, closeIdle;
     Ref<SoundDef> openSound, closeSound;
     float randomDelay = 0;  // seconds, at most
@@ -59,7 +59,7 @@ private:
     bool blockWhenClosed = true;
 
     BOOST_DESCRIBE_CLASS(DoorElement, (CellElement),
-                         (opened, openAnimation, openIdle, closeAnimation, closeIdle, openSound, closeSound,
+                         (open, openAnimation, openIdle, closeAnimation, closeIdle, openSound, closeSound,
                           randomDelay),
                          (), (blockWhenClosed))
 };

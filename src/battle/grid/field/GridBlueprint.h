@@ -24,7 +24,7 @@ namespace quib {
 ///      "legend": {"#": {"elements": ["elements/wall.json"]},
 ///                 "m": {"elements": ["elements/chomper.json"], "elementDirection": [-1, 0]},
 ///                 "D": {"elements": ["elements/door.json"],
-///                       "components": [{"class": "DoorElement", "opened": true}]},
+///                       "components": [{"class": "DoorElement", "open": true}]},
 ///                 "Q": {"elements": ["elements/quib.json"]},
 ///                 "Z": {"elements": ["elements/zendri.json"]}},
 ///      "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]}

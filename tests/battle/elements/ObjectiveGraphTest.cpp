@@ -4,6 +4,8 @@
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
 #include "battle/elements/switches/InvisibleSwitchElement.h"
 #include "battle/flow/HeroTest.h"
+#include "engine/input/Devices.h"
+#include "input/InputManager.h"
 
 namespace quib {
 namespace {
@@ -82,6 +84,18 @@ TEST_F(ObjectiveGraphTest, WhatFollowsAHiddenOneIsHiddenToo) {
     EXPECT_TRUE(Of('b').IsHidden() && Of('c').IsHidden());
     Reach('a');
     EXPECT_FALSE(Of('b').IsHidden() || Of('c').IsHidden());
+}
+
+TEST_F(ObjectiveGraphTest, WhatIsForOtherControlsCountsAsReached) {
+    Of('a').inputs = InputTypeMask::Gamepad;
+    Make<InputManager>("Input");
+    TakeErrors();  // it has no keys
+    auto& devices = world.Part<Devices>();
+    devices.FingerDown(0, {0, 0});
+    RunFrames(1);
+    StartWith({"ab", "b."});
+    EXPECT_EQ(With(ObjectiveState::Reached), "a");
+    EXPECT_EQ(With(ObjectiveState::Active), "b");
 }
 
 TEST_F(ObjectiveGraphTest, ThereIsOneStart) {

@@ -135,8 +135,8 @@ void ObjectiveElement::SendTriggers(bool value) {
 // What the graph tells it.
 
 void ObjectiveElement::ReachIfOtherControls() {
-    if (!HasAny(inputs, ToFlag(ControlsInHand())) && inputs != InputTypeMask::All)
-        state = state | ObjectiveState::Reached;
+    const InputTypeMask mine = ToFlag(ControlsInHand());
+    if ((inputs & mine) != mine) state = state | ObjectiveState::Reached;
 }
 
 void ObjectiveElement::AncestorsAre(bool areReached, bool areHidden, glm::ivec2 triggerCoords) {

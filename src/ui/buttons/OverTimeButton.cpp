@@ -3,6 +3,7 @@
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UiImage.h"
 #include "input/InputManager.h"
 #include "tween/Animate.h"
@@ -17,6 +18,7 @@ static double ClockTime() {
 
 void OverTimeButton::OnEnabled() {
     lastHoldUnscaledTime = ClockTime();
+    HideScreenCenter(0);
     if (gamepadSkip.IsAssigned())
         hookup.Connect(gamepadSkip, "gamepadSkip")
             .ToStarted(this, &OverTimeButton::HoldStarted)
@@ -44,6 +46,7 @@ void OverTimeButton::Begin(float seconds) {
     isHeld = true;
     heldSince = ClockTime();
     currentTimePressed = seconds;
+    ShowScreenCenter();
     if (InputManager* input = InputManager::Main()) input->TriggerSkipHoldBegin(seconds);
 }
 
@@ -76,6 +79,15 @@ Routine OverTimeButton::ShowHint() {
 void OverTimeButton::Clean() {
     isHeld = false;
     if (slider) slider->SetFillAmount(0);
+    HideScreenCenter(0);
+}
+
+void OverTimeButton::FadeScreenCenter(float alpha, float duration) {
+    if (!screenCenterIndication) return;
+    Animate::Stop(*screenCenterIndication, "alpha");
+    if (duration < 0) duration = currentTimePressed;
+    if (duration == 0) return screenCenterIndication->SetAlpha(alpha);
+    Animate::To(*screenCenterIndication, duration, "alpha", alpha).Timing(TweenTiming::Menu);
 }
 
 }  // namespace quib

@@ -9,8 +9,9 @@
 #include "input/actions/InputHookup.h"
 
 namespace engine {
+class CanvasGroup;
 class UiImage;
-}
+}  // namespace engine
 
 namespace quib {
 
@@ -26,6 +27,11 @@ public:
     double LastHoldUnscaledTime() const { return lastHoldUnscaledTime; }
     /// Cancels the current hold.
     void Clean();
+
+    // Dims the screen meanwhile, if it has a screenCenterIndication. In seconds: at once for 0, and within
+    // the current hold if negative.
+    void ShowScreenCenter(float duration = -1) { FadeScreenCenter(screenCenterAlpha, duration); }
+    void HideScreenCenter(float duration = -1) { FadeScreenCenter(0, duration); }
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent&) override { End(false); }
@@ -43,11 +49,14 @@ private:
     void HoldPerformed(const ActionEvent&) { End(true); }
     void HoldCanceled(const ActionEvent&) { End(false); }
     Routine ShowHint();
+    void FadeScreenCenter(float alpha, float duration);
 
     float timePressed = 1;        // seconds
     Ref<UiImage> slider;          // fills up during the hold
     ActionReference gamepadSkip;  // its HoldInteraction has its own duration
-    Ref<Object> hint;             // shown after too short a press: "hold the button"
+    Ref<CanvasGroup> screenCenterIndication;
+    float screenCenterAlpha = 0.25f;
+    Ref<Object> hint;  // shown after too short a press: "hold the button"
 
     InputHookup hookup;
     RoutineHandle hinting;
@@ -56,7 +65,8 @@ private:
     float currentTimePressed = 1;  // duration of the current hold
     double lastHoldUnscaledTime = 0;
 
-    BOOST_DESCRIBE_CLASS(OverTimeButton, (Component), (), (), (timePressed, slider, gamepadSkip, hint))
+    BOOST_DESCRIBE_CLASS(OverTimeButton, (Component), (), (),
+                         (timePressed, slider, gamepadSkip, screenCenterIndication, screenCenterAlpha, hint))
 };
 
 }  // namespace quib

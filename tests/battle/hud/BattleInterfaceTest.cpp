@@ -190,6 +190,22 @@ TEST_F(BattleInterfaceTest, ShowsWhatIsWantedAndWhatCanBeDone) {
     EXPECT_TRUE(Part("Heroes").IsActive());
 }
 
+TEST_F(BattleInterfaceTest, TheCurtainClosesInTheColourOfTheAttackAndIsThenAsUsual) {
+    const Object& curtains = Copy(*Assets::Get<Object>("interface/curtains.json"),
+                                  [&](Object& copy) { copy.SetParent(display->Parent()); });
+    auto& top = *curtains.Find("Top")->Get<UiImage>();
+    const auto isYellow = [&] { return top.GetColor().r > top.GetColor().b; };
+    input->TriggerConfirmHoldBegin(0.4f);
+    RunSeconds(0.15);
+    EXPECT_TRUE(isYellow());
+    RunSeconds(0.4);
+    EXPECT_FALSE(isYellow());
+    EXPECT_LT(top.Area().AnchoredPosition().y, 0);
+    input->TriggerConfirmHoldEnd(false);
+    RunSeconds(1);
+    EXPECT_EQ(top.Area().AnchoredPosition().y, 0) << "it has opened again";
+}
+
 TEST_F(BattleInterfaceTest, TheHeadsOnTheButtonForTheTurnAreOfThoseWhoWillAct) {
     Object &quibs = Part("End turn/Heads/Quib"), &guests = Part("End turn/Heads/Guest");
     for (PlayerElement* selected : {quib.Get(), guest.Get()}) {

@@ -31,7 +31,7 @@ void UIBattleBars::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelEnd || to == Phase::Other) return;
     if (to == Phase::PlayerPlanification) return Hide();
     Show(defaultAnimationTime);
-    if (to == Phase::Traps || to == Phase::Enemies)
+    if (to == Phase::Enemies)
         for (UiImage* bar : {barTop.Get(), barBottom.Get()})
             Animate::To(*bar, defaultAnimationTime, "color", CurrentColor()).Timing(TweenTiming::Menu);
 }
@@ -45,11 +45,20 @@ Color UIBattleBars::CurrentColor() const {
     }
 }
 
+/// It comes in the colour of the attack, and is as usual when it has closed.
 void UIBattleBars::Show(float seconds) {
     if (std::exchange(barsVisible, true)) return;
+    const Color color = CurrentColor();
+    const float all = fadeInAmount + holdColorAmount + toBlackAmount + holdBlackAmount;
+    const float share = all > 0 ? seconds / all : 0;
     for (UiImage* bar : {barTop.Get(), barBottom.Get()}) {
         Animate::Stop(*bar);
-        bar->SetColor(CurrentColor());
+        bar->SetColor(share > 0 ? color.WithA(0) : color);
+        if (share <= 0) continue;
+        Animate::To(*bar, share * fadeInAmount, "color", color).Timing(TweenTiming::Menu);
+        Animate::To(*bar, share * toBlackAmount, "color", defaultColor)
+            .Delay(share * (fadeInAmount + holdColorAmount))
+            .Timing(TweenTiming::Menu);
     }
     Move(seconds);
 }
@@ -59,17 +68,24 @@ void UIBattleBars::Hide() {
 }
 
 void UIBattleBars::Move(float seconds) {
-    const float top = barsVisible ? topHeight : 0, bottom = barsVisible ? bottomHeight : 0;
+    const float beyond = barsVisible ? confirmOvershoot : 0;
     auto move = [&](UiImage& bar, float height) {
         UiRect& rect = bar.Area();
         Animate::Stop(rect);
         if (seconds <= 0) return rect.SetAnchoredPosition({0, height});
-        Animate::To(rect, seconds, "anchoredPosition", glm::vec2(0, height))
+        Animate::To(rect, seconds, "anchoredPosition", glm::vec2(0, height + (height < 0 ? -beyond : beyond)))
             .Timing(TweenTiming::Menu)
-            .Ease(EasingType::Quadratic, EasingDirection::Out);
+            .Ease(easing, EasingDirection::Out)
+            .OnComplete(this, &UIBattleBars::Rest);
     };
-    move(*barTop, -top);
-    move(*barBottom, bottom);
+    move(*barTop, barsVisible ? -topHeight : 0);
+    move(*barBottom, barsVisible ? bottomHeight : 0);
+}
+
+/// After the overshoot.
+void UIBattleBars::Rest(const TweenEventArgs&) {
+    barTop->Area().SetAnchoredPosition({0, barsVisible ? -topHeight : 0});
+    barBottom->Area().SetAnchoredPosition({0, barsVisible ? bottomHeight : 0});
 }
 
 void UIBattleBars::Dim(float alpha, float seconds) {

@@ -4,10 +4,12 @@
 
 #include "core/Engine.h"
 #include "engine/ui/UiImage.h"
+#include "tween/Easing.h"
 
 namespace quib {
 
 class RumblePattern;
+struct TweenEventArgs;
 enum class Phase;
 
 /// The curtain above and below the battle. It closes while the player holds to end the turn, in the colour of
@@ -26,12 +28,17 @@ private:
     void Show(float seconds);
     void Hide();
     void Move(float seconds);
+    void Rest(const TweenEventArgs&);
     void Dim(float alpha, float seconds);
 
     Ref<UiImage> barTop, barBottom;
     Ref<UiImage> screenCenter;
     float screenCenterAlpha = 0.25f;
     float topHeight = 0, bottomHeight = 0;  // their visible height, in units
+    EasingType easing = EasingType::Quadratic;
+    float confirmOvershoot = 0;  // how much further they come for a moment
+    // Shares of the time in which they come, for their colours.
+    float fadeInAmount = 1, holdColorAmount = 1, toBlackAmount = 1, holdBlackAmount = 1;
     Color defaultColor, soloAttackColor, comboAssistColor, comboAttackColor;
     float defaultAnimationTime = 0.5f;
     Ref<RumblePattern> soloLoopRumble, comboLoopRumble, abortRumble, confirmRumble;
@@ -41,7 +48,8 @@ private:
     bool barsVisible = false;
 
     BOOST_DESCRIBE_CLASS(UIBattleBars, (UiComponent), (), (),
-                         (barTop, barBottom, screenCenter, screenCenterAlpha, topHeight, bottomHeight,
+                         (barTop, barBottom, screenCenter, screenCenterAlpha, topHeight, bottomHeight, easing,
+                          confirmOvershoot, fadeInAmount, holdColorAmount, toBlackAmount, holdBlackAmount,
                           defaultColor, soloAttackColor, comboAssistColor, comboAttackColor,
                           defaultAnimationTime, soloLoopRumble, comboLoopRumble, abortRumble, confirmRumble,
                           eyes, openEyes, closedEyes))

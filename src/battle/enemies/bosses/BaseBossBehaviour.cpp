@@ -40,7 +40,7 @@ Routine BaseBossBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext
     auto* boss = dynamic_cast<BossElement*>(element.Get());
     if (!boss || !boss->MainCell() || !GetOrCreateBossContext(*boss)) return {};
     UpdateCurrentPhase(*boss);
-    ChangeMusic(Phases()[boss->CurrentBossPhase()]->musicType, false);
+    ChangeMusic(GetPhase(*boss), false);
     return TakeTurn(boss);
 }
 
@@ -57,27 +57,36 @@ int BaseBossBehaviour::FindCurrentPhaseIndex(BossElement& boss) const {
     const float ratio =
         hitpoints ? float(hitpoints->Hitpoints()) / float(std::max(hitpoints->MaxHitpoints(), 1)) : 1;
     const auto phases = Phases();
-    int best = -1, highest = -1;
+    int best = -1;
     for (int i = 0; i < int(phases.size()); ++i) {
         const float limit = phases[i]->maxHitpoints;
         if (ratio <= limit && (best < 0 || limit < phases[best]->maxHitpoints)) best = i;
-        if (highest < 0 || limit > phases[highest]->maxHitpoints) highest = i;
     }
-    return best < 0 ? highest : best;
+    return best;
 }
 
 void BaseBossBehaviour::UpdateCurrentPhase(BossElement& boss) const {
     boss.SetCurrentBossPhase(FindCurrentPhaseIndex(boss));
 }
 
-void BaseBossBehaviour::ChangeMusic(MusicType type, bool immediate) {
+const BossPhase* BaseBossBehaviour::GetPhase(const BossElement& boss) const {
+    const auto phases = Phases();
+    const int current = boss.CurrentBossPhase();
+    return 0 <= current && current < int(phases.size()) ? phases[current] : nullptr;
+}
+
+static void PlayMusic(MusicType type, bool immediate) {
     auto* music = Battleground::Current().Get<BattleMusicDirector>();
     if (music && type != MusicType::None) music->Change(type, immediate);
 }
 
+void BaseBossBehaviour::ChangeMusic(const BossPhase* phase, bool immediate) {
+    if (phase) PlayMusic(phase->musicType, immediate);
+}
+
 // Events of the fight.
 
-static Routine HoldCamera(std::shared_ptr<CameraMovement> movement, float holdTime) {
+static Routine WaitForMovementEndAndHold(std::shared_ptr<CameraMovement> movement, float holdTime) {
     co_await *movement;
     co_await Wait::ForSeconds(holdTime);
 }
@@ -86,9 +95,9 @@ void BaseBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& at
     const int phaseBefore = boss.CurrentBossPhase();
     UpdateCurrentPhase(boss);
     if (HasDied(result)) {
-        ChangeMusic(MusicType::Silence, true);
-    } else if (boss.CurrentBossPhase() >= 0) {
-        ChangeMusic(Phases()[boss.CurrentBossPhase()]->musicType, true);
+        PlayMusic(MusicType::Silence, true);
+    } else {
+        ChangeMusic(GetPhase(boss), true);
         if (boss.CurrentBossPhase() != phaseBefore) BossActions::Perform(boss, phaseEffect);
     }
     const bool isBeingDefeated = Battle().IsLevelEnding();  // then the camera has better things to do
@@ -96,7 +105,7 @@ void BaseBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& at
     const auto movement =
         BossActions::MoveCamera(boss.MainCell()->coords + bossCameraOffset, bossCameraZoom, cameraTransition);
     if (movement && attack.waitOnCoroutines)
-        attack.waitOnCoroutines->Add(boss.Start(HoldCamera(movement, bossDamageHold)));
+        attack.waitOnCoroutines->Add(boss.Start(WaitForMovementEndAndHold(movement, bossDamageHold)));
 }
 
 bool BaseBossBehaviour::EnemyTurnCamera(BossElement&) {

@@ -28,11 +28,13 @@ public:
     // The stages of the fight.
 
     virtual std::vector<const BossPhase*> Phases() const = 0;
-    /// The lowest stage he has reached, or the one with the highest `maxHitpoints` if there is none.
+    /// Index of the lowest stage he has reached. -1 if he has more hitpoints than any of them begins with.
     int FindCurrentPhaseIndex(BossElement& boss) const;
     void UpdateCurrentPhase(BossElement& boss) const;
-    /// `None` changes nothing.
-    static void ChangeMusic(MusicType type, bool immediate);
+    /// Null if he hasn't reached any.
+    const BossPhase* GetPhase(const BossElement& boss) const;
+    /// Null, or a stage with the music `None`, changes nothing.
+    static void ChangeMusic(const BossPhase* phase, bool immediate);
 
     /// What he needs in the level, such as his parts. Overrides call the base first.
     virtual void TellNeeds(LevelNeeds& needs) const;
@@ -47,6 +49,8 @@ public:
     /// none.
     bool ShowField() const;
     virtual Routine MoveBoss(BossElement& boss, glm::ivec2 target, float speed);
+    /// A switch of the level has triggered him. For bosses whose element passes that on.
+    virtual Routine ReceiveTrigger(Ref<BossElement> /*boss*/) { return {}; }
     /// Plays his death and ends the level, whose victory has already been claimed. Runs on the LevelRun.
     virtual Routine DeathCoroutine(Ref<BossElement> boss);
 

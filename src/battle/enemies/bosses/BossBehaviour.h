@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "battle/enemies/bosses/BaseBossBehaviour.h"
 #include "battle/enemies/bosses/BossElement.h"
 
@@ -36,7 +38,12 @@ protected:
         if (!boss.bossContext) return {};
         return {boss.bossContext, &dynamic_cast<OwnContext&>(*boss.bossContext)};
     }
-    const OwnPhase& PhaseOf(const BossElement& boss) const { return phases.at(boss.CurrentBossPhase()); }
+    /// His current stage. If he hasn't reached any, the one that begins first.
+    const OwnPhase& PhaseOf(const BossElement& boss) const {
+        const int current = boss.CurrentBossPhase();
+        return current >= 0 ? phases.at(current)
+                            : *std::ranges::max_element(phases, {}, &OwnPhase::maxHitpoints);
+    }
 
 private:
     std::shared_ptr<BaseBossContext> CreateContext(BossElement& boss) final {

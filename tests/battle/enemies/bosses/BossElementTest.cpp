@@ -124,7 +124,9 @@ TEST_F(BossElementTest, ItsHitpointsSayHowFarTheFightIs) {
     }
     behaviour.phases.erase(behaviour.phases.begin());
     boss.Hitpoints()->Container().ChangeHitpoints(100, {});
-    EXPECT_EQ(behaviour.FindCurrentPhaseIndex(boss), 0) << "none is meant for so many";
+    EXPECT_EQ(behaviour.FindCurrentPhaseIndex(boss), -1) << "none is meant for so many";
+    Begin();
+    EXPECT_EQ(behaviour.turns, 1) << "he acts all the same";
 }
 
 TEST_F(BossElementTest, AHitCountsOnceARoundIfDataSaySoAndSetsOffTheTriggersOfItsNewPhase) {

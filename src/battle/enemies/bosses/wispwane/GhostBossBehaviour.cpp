@@ -160,8 +160,7 @@ Routine GhostBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<GhostB
 
 bool GhostBossBehaviour::BossVulnerable(const BossElement& boss) const {
     const auto context = ContextOf(boss);
-    return context && boss.CurrentBossPhase() >= 0 &&
-           context->triggerThisPhase >= PhaseOf(boss).triggerNumberForHit;
+    return context && context->triggerThisPhase >= PhaseOf(boss).triggerNumberForHit;
 }
 
 Routine GhostBossBehaviour::ReceiveTrigger(Ref<BossElement> boss) {

@@ -48,7 +48,7 @@ class GhostBossBehaviour : public BossBehaviour<GhostBossPhase, GhostBossContext
 public:
     bool BossVulnerable(const BossElement& boss) const;
     /// A bell has rung. After enough of them she becomes vulnerable.
-    Routine ReceiveTrigger(Ref<BossElement> boss);
+    Routine ReceiveTrigger(Ref<BossElement> boss) override;
     /// Called after a hit.
     void ResetPhase(BossElement& boss) const;
     /// Moves her to her next place.

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "battle/enemies/bosses/BossElement.h"
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/GridBattle.h"
@@ -22,11 +23,13 @@ int PlannedHeld(CellElement& target) {
 }
 
 bool IsInVain(CellElement& target, const CellMark& mark) {
-    return WasIgnored(target.ReceiveAttack({.damage = 10,
-                                            .damageType = mark.damageType,
-                                            .origin = mark.element,
-                                            .attacker = mark.element,
-                                            .isProbe = true}));
+    const ElementAttack blow{.damage = 10,
+                             .damageType = mark.damageType,
+                             .origin = mark.element,
+                             .attacker = mark.element,
+                             .isProbe = true};
+    const auto* boss = dynamic_cast<const BossElement*>(&target);  // not all of them answer probes
+    return (boss && boss->Ignores(blow)) || WasIgnored(target.ReceiveAttack(blow));
 }
 
 int PlannedHarm() {

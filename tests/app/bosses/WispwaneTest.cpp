@@ -1,6 +1,8 @@
 #include "app/bosses/BossLevelTest.h"
 #include "battle/enemies/bosses/wispwane/GhostBossBehaviour.h"
 #include "battle/enemies/bosses/wispwane/SwitchElementBossGhost.h"
+#include "battle/hud/markers/UIElementTarget.h"
+#include "battle/hud/markers/UIVainBlow.h"
 
 namespace quib {
 namespace {
@@ -19,6 +21,17 @@ protected:
         return all;
     }
 };
+
+TEST_F(WispwaneTest, ShowsBeforehandThatNothingHurtsHerYet) {
+    Enter("ghost-5");
+    battle->CurrentGrid()
+        ->CellAt(boss->MainCell()->coords + GridTraversal::Down)
+        .AddElement(*battle->QuibPlayer());
+    SendTo(*battle->QuibPlayer(), {boss->MainCell()->coords});
+    EXPECT_TRUE(boss->Owner().GetInChildren<UIVainBlow>(Include::All)->ShouldBeVisible());
+    EXPECT_FALSE(boss->Owner().GetInChildren<UIElementTarget>(Include::All)->ShouldBeVisible());
+    EndGame();
+}
 
 TEST_F(WispwaneTest, IsBeatenByWhoRingsHerBellsAndStrikesWhileSheCurtsies) {
     Enter("ghost-5");

@@ -16,18 +16,15 @@
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
+#include "battle/hud/PlannedHits.h"
 
 namespace quib {
 namespace {
 
 /// Some bosses ignore all blows; their arms and locks can only be hurt by one of the heroes.
-bool IsInVain(const CellMark& mark, CellElement& element) {
+bool IsWasted(const CellMark& mark, CellElement& element) {
     const bool isChoosy = dynamic_cast<BossElement*>(&element) || dynamic_cast<BossPartElement*>(&element);
-    return isChoosy && element.ReceiveAttack({.damage = 10,
-                                              .damageType = mark.damageType,
-                                              .origin = mark.element,
-                                              .attacker = mark.element,
-                                              .isProbe = true}) == DamageResult::Ignored;
+    return isChoosy && IsInVain(element, mark);
 }
 
 /// The targets marked by this hero, without duplicates.
@@ -38,7 +35,7 @@ std::vector<CellElement*> StruckBy(const PlayerElement& hero) {
         if (mark->isCertain) continue;  // opens a crack, and strikes nobody
         for (const Ref<CellElement>& element : mark->cell->Elements())
             if (!element->Is(ElementKind::Player | ElementKind::PlayerGhost) &&
-                std::ranges::find(struck, element.Get()) == struck.end() && !IsInVain(*mark, *element))
+                std::ranges::find(struck, element.Get()) == struck.end() && !IsWasted(*mark, *element))
                 struck.push_back(element.Get());
     }
     return struck;

@@ -85,11 +85,15 @@ void BossElement::ShrugOff(CellElement& struck, const ElementAttack& attack) {
     Dovarozuv::Perform(shrugOff, struck.Animation() ? static_cast<Component&>(*struck.Animation()) : struck);
 }
 
+bool BossElement::Ignores(const ElementAttack& attack) const {
+    const bool isOfRightType = attack.damageType == DamageType::Regular
+                                   ? damagedByRegularType
+                                   : HasAny(attack.damageType, damagedByTypes);
+    return !isOfRightType || (damageOncePerRound && damagedThisRound);
+}
+
 DamageResult BossElement::Suffer(ElementAttack attack) {
-    if (damageOncePerRound && damagedThisRound) return DamageResult::Ignored;
-    if (attack.damageType == DamageType::Regular ? !damagedByRegularType
-                                                 : !HasAny(attack.damageType, damagedByTypes))
-        return DamageResult::Ignored;
+    if (Ignores(attack)) return DamageResult::Ignored;
     if (fixReceivedDamage > 0) attack.damage = fixReceivedDamage;
     const bool wasAlive = !IsDepleted();
     const DamageResult result = EnemyElement::ReceiveAttack(attack);

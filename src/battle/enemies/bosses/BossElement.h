@@ -41,6 +41,8 @@ public:
     /// Whether he has lost hitpoints since the last planning phase.
     bool WasDamagedThisRound() const { return damagedThisRound; }
     DamageResult ReceiveAttack(ElementAttack attack) override;
+    /// Whether such blows have no effect on him at the moment.
+    virtual bool Ignores(const ElementAttack& attack) const;
     /// Shows that a hero's blow on him, or on one of his parts, had no effect. Blows by others show nothing.
     void ShrugOff(CellElement& struck, const ElementAttack& attack);
 

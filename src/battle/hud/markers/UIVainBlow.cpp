@@ -15,9 +15,11 @@ namespace quib {
 
 REGISTER_COMPONENT(UIVainBlow)
 
+/// Bosses whom nothing can hurt show no target mark, but this sign.
 static bool IsBlowOn(CellElement& target, const CellMark& mark) {
     return mark.tag == MarkTag::Attack && !mark.isCertain && mark.element &&
-           mark.element->Is(ElementKind::Player) && target.ShouldShowTargetMark(mark);
+           mark.element->Is(ElementKind::Player) &&
+           (target.Is(ElementKind::Boss) || target.ShouldShowTargetMark(mark));
 }
 
 /// The target turns its lid to the blow, for example, or is too heavy to be pushed.

@@ -9,9 +9,9 @@ REGISTER_COMPONENT(HellBossElement)
 
 DamageResult HellBossElement::ReceiveAttack(ElementAttack attack) {
     constexpr float transition = 0.1f;  // seconds
-    if (!attack.isProbe) BossActions::MoveCamera(hitCameraCoords, hitCameraZoom, transition);
-    const DamageResult result = HellRootElement::ReceiveAttack(attack);
-    return attack.isProbe && !WasIgnored(result) ? DamageResult::None : result;
+    if (attack.isProbe) return DamageResult::None;
+    BossActions::MoveCamera(hitCameraCoords, hitCameraZoom, transition);
+    return HellRootElement::ReceiveAttack(attack);
 }
 
 void HellBossElement::OnPhaseTrigger() {

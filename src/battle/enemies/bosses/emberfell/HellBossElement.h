@@ -9,7 +9,7 @@ namespace quib {
 /// Emberfell on the grid: plants hang on him, and when a stage begins he sneezes.
 class HellBossElement : public HellRootElement<BossElement> {
 public:
-    /// A probe only tells whether he ignores the attack, not how much it hurts him.
+    /// A probe tells nothing.
     DamageResult ReceiveAttack(ElementAttack attack) override;
 
     AnimationEffect pushPlayers;  // performed each time a trigger of his stage fires
@@ -21,8 +21,8 @@ protected:
     void OnPhaseTrigger() override;
 
 private:
-    BOOST_DESCRIBE_CLASS(HellBossElement, (HellRootElement), (pushPlayers, hitCameraCoords, hitCameraZoom), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(HellBossElement, (HellRootElement), (pushPlayers, hitCameraCoords, hitCameraZoom),
+                         (), ())
 };
 
 }  // namespace quib

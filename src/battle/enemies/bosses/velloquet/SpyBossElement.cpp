@@ -8,10 +8,17 @@ namespace quib {
 
 REGISTER_COMPONENT(SpyBossElement)
 
+static bool IsByHero(const ElementAttack& attack) {
+    return attack.attacker &&
+           (attack.attacker == Battle().QuibPlayer() || attack.attacker == Battle().ZendriPlayer());
+}
+
 DamageResult SpyBossElement::ReceiveAttack(ElementAttack attack) {
-    const bool isByHero = attack.attacker && (attack.attacker == Battle().QuibPlayer() ||
-                                              attack.attacker == Battle().ZendriPlayer());
-    return isByHero ? DamageResult::Ignored : BossElement::ReceiveAttack(attack);
+    return IsByHero(attack) ? DamageResult::Ignored : BossElement::ReceiveAttack(attack);
+}
+
+bool SpyBossElement::Ignores(const ElementAttack& attack) const {
+    return IsByHero(attack) || BossElement::Ignores(attack);
 }
 
 Routine SpyBossElement::ReceiveTrigger(bool, Ref<CellElement> sender) {

@@ -9,6 +9,8 @@ namespace quib {
 class SpyBossElement : public BossElement, public ILooksForHeroes {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override;
+    bool Ignores(const ElementAttack& attack) const override;
+    bool ShouldShowTargetMark(const CellMark&) const override { return false; }
     /// A turret's shot at him, on behalf of the button that fired it.
     Routine ReceiveTrigger(bool value, Ref<CellElement> sender) override;
     Routine EnemyTurn() override;

@@ -19,6 +19,10 @@ bool WispmaidBossElement::IsVulnerable() const {
     return behaviour && behaviour->BossVulnerable(*this);
 }
 
+bool WispmaidBossElement::Ignores(const ElementAttack& attack) const {
+    return !IsVulnerable() || BossElement::Ignores(attack);
+}
+
 template <class Element>
 static void KillAllBut(const BossElement& boss, ElementAttack attack) {
     attack.damage = 1'000'000;

@@ -11,6 +11,8 @@ class GhostBossBehaviour;
 class WispmaidBossElement : public BossElement {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override;
+    bool Ignores(const ElementAttack& attack) const override;
+    bool ShouldShowTargetMark(const CellMark&) const override { return IsVulnerable(); }
     Routine ReceiveTrigger(bool value, Ref<CellElement> sender) override;
 
 protected:

@@ -67,7 +67,9 @@ TEST_F(HellBossBehaviourTest, AimsAtOneHeroOrAtBothAndThenAnywhere) {
 
 TEST_F(HellBossBehaviourTest, AHitMakesHimForgetWhatHeWanted) {
     Begin();
-    EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .isProbe = true}), DamageResult::None);
+    for (const DamageType type : {DamageType::Regular, DamageType::Clean})
+        EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .damageType = type, .isProbe = true}),
+                  DamageResult::None);
     EXPECT_FALSE(MarkedColumns().empty());
     boss->ReceiveAttack({.damage = 10});
     EXPECT_TRUE(MarkedColumns().empty());

@@ -173,8 +173,10 @@ TEST_F(GhostBossBehaviourTest, AHitClearsTheFieldAndSheMovesOnToBellsOfHerNextSt
     EXPECT_EQ(boss->ReceiveAttack({.damage = 40}), DamageResult::Ignored) << "the level hasn't started";
     Begin();
     EXPECT_EQ(boss->ReceiveAttack({.damage = 40}), DamageResult::Ignored);
+    EXPECT_FALSE(boss->ShouldShowTargetMark({}));
     EXPECT_EQ(MonsterCount(), 1);
     Ring({&bell, &next});
+    EXPECT_TRUE(boss->ShouldShowTargetMark({}));
     EXPECT_EQ(boss->ReceiveAttack({.damage = 40, .attacker = quib}), DamageResult::Damaged);
     EXPECT_EQ(boss->ReceiveAttack({.damage = 40, .attacker = quib}), DamageResult::Ignored) << "only once";
     RunFrames(1);

@@ -45,9 +45,15 @@ Routine WispmaidBossElement::ReceiveTrigger(bool value, Ref<CellElement>) {
     return value && behaviour ? behaviour->ReceiveTrigger(this) : Routine();
 }
 
+/// Traps and triggers don't wait until she has arrived, but her own turn does.
 Routine WispmaidBossElement::AnswerDamage() {
-    co_await OwnBehaviour()->Move(this);
-    co_await BossElement::AnswerDamage();
+    moving = Start(OwnBehaviour()->Move(this));
+    return BossElement::AnswerDamage();
+}
+
+Routine WispmaidBossElement::EnemyTurn() {
+    co_await AwaitIfAny(moving);
+    co_await AwaitIfAny(BossElement::EnemyTurn());
 }
 
 }  // namespace quib

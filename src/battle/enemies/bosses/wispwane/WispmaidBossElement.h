@@ -14,6 +14,7 @@ public:
     bool Ignores(const ElementAttack& attack) const override;
     bool ShouldShowTargetMark(const CellMark&) const override { return IsVulnerable(); }
     Routine ReceiveTrigger(bool value, Ref<CellElement> sender) override;
+    Routine EnemyTurn() override;
 
 protected:
     Routine AnswerDamage() override;
@@ -22,6 +23,8 @@ private:
     /// Null before the level has started. Throws if it belongs to another boss.
     GhostBossBehaviour* OwnBehaviour() const;
     bool IsVulnerable() const;
+
+    RoutineHandle moving;  // to her next place
 
     BOOST_DESCRIBE_CLASS(WispmaidBossElement, (BossElement), (), (), ())
 };

@@ -183,8 +183,18 @@ TEST_F(GhostBossBehaviourTest, AHitClearsTheFieldAndSheMovesOnToBellsOfHerNextSt
     EXPECT_EQ(Wounds(*boss), 40);
     EXPECT_EQ(MonsterCount(), 0);
     EXPECT_TRUE(!hole || !hole->MainCell());
+    struct Watcher : Tracked {
+        void PhaseChanged(Phase from, Phase) {
+            if (from == Phase::Traps) afterTraps = boss->MainCell()->coords;
+        }
+        Ref<BossElement> boss;
+        glm::ivec2 afterTraps{0};
+    } watcher;
+    watcher.boss = boss;
+    battle.OnPhaseChanged.Subscribe(&watcher, &Watcher::PhaseChanged);
     EndTurn();
-    EXPECT_EQ(boss->MainCell()->coords, glm::ivec2(3, 7));
+    EXPECT_EQ(watcher.afterTraps, glm::ivec2(3, 5)) << "the traps don't wait for her";
+    EXPECT_EQ(boss->MainCell()->coords, glm::ivec2(3, 7)) << "her own turn does";
     EXPECT_EQ(Context().currentPattern, Pattern::Spawn);
     EXPECT_FALSE(old.IsArmed()) << "it belongs to the stage before";
     EXPECT_TRUE(next.IsArmed()) << "it was rung too early to count";

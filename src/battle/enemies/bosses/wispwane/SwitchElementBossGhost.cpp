@@ -14,9 +14,9 @@ static void Show(const Ref<Object>& object, bool isShown) {
 
 void SwitchElementBossGhost::OnEnabled() {
     CellElement::OnEnabled();
-    Show(inactiveObject, true);
-    Show(activeObject, false);
-    Show(disabledObject, false);
+    Show(inactiveGO, true);
+    Show(activeGO, false);
+    Show(disabledGO, false);
 }
 
 void SwitchElementBossGhost::OnStruck(const ElementAttack&, DamageResult) {
@@ -37,25 +37,24 @@ Routine SwitchElementBossGhost::Trigger(bool value) {
     TriggerSignal signal{{.sender = this}, value};
     signal.canWaitOnCoroutines = true;
     Signals::SendSignal(*this, signal);
-    Show(value ? activateObject : deactivateObject, true);
-    Show(inactiveObject, !value);
-    Show(activeObject, value);
+    Show(value ? activateGO : deactivateGO, true);
+    Show(inactiveGO, !value);
+    Show(activeGO, value);
     return signal.SenderWaitCoroutine();
 }
 
 void SwitchElementBossGhost::Receive(TriggerSignal& signal) {
     if (signal.value) {
         switchDisabled = true;
-        Show(disabledObject, true);
-        Show(inactiveObject, false);
-        Show(activeObject, false);
+        Show(disabledGO, true);
+        Show(activeGO, false);
         return;
     }
     switchInteractable = true;
     Switch(false);
-    Show(activeObject, false);
-    Show(inactiveObject, true);
-    Show(deactivateObject, true);
+    Show(activeGO, false);
+    Show(inactiveGO, true);
+    Show(deactivateGO, true);
 }
 
 void SwitchElementBossGhost::TellNeeds(LevelNeeds& needs) const {

@@ -29,7 +29,7 @@ public:
     bool ShouldShowTargetMark(const CellMark&) const override { return IsArmed(); }
     void TellNeeds(LevelNeeds& needs) const override;
 
-    Ref<Object> inactiveObject, deactivateObject, activeObject, activateObject, disabledObject;
+    Ref<Object> inactiveGO, deactivateGO, activeGO, activateGO, disabledGO;
 
 protected:
     void OnEnabled() override;
@@ -46,8 +46,7 @@ private:
     bool switchInteractable = true;  // it hasn't been rung
 
     BOOST_DESCRIBE_CLASS(SwitchElementBossGhost, (CellElement),
-                         (inactiveObject, deactivateObject, activeObject, activateObject, disabledObject), (),
-                         ())
+                         (inactiveGO, deactivateGO, activeGO, activateGO, disabledGO), (), ())
 };
 
 }  // namespace quib

@@ -1,7 +1,6 @@
 #include "battle/enemies/bosses/emberfell/HellBossBehaviour.h"
 
 #include <algorithm>
-#include <map>
 
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBattle.h"
@@ -31,6 +30,7 @@ Routine HellBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<HellCon
 /// One per hero, or that of a random hero if only one is wanted. Any others are random.
 std::vector<int> HellBossBehaviour::ChooseColumns(int count) const {
     std::vector<int> columns;
+    if (count <= 0) return columns;
     for (const MovingElement* hero : {Battle().QuibPlayer(), Battle().ZendriPlayer()})
         if (const auto column = GetXOffsetForPlayer(hero)) columns.push_back(*column);
     if (columns.size() == 2 && count <= 1)
@@ -45,15 +45,6 @@ std::vector<int> HellBossBehaviour::ChooseColumns(int count) const {
     return columns;
 }
 
-/// Without duplicates, as lanes may overlap.
-std::vector<Cell*> HellBossBehaviour::Lanes(const BossElement& boss, const HellContext& context) const {
-    std::vector<Cell*> cells;
-    for (const glm::ivec2 start : context.attackCoords)
-        for (Cell* cell : IterateLanes(*boss.CurrentGrid(), start, maxAttackCellDistance))
-            if (std::ranges::find(cells, cell) == cells.end()) cells.push_back(cell);
-    return cells;
-}
-
 Routine HellBossBehaviour::PrepareAttack(Ref<BossElement> boss, std::shared_ptr<HellContext> context,
                                          int numberOfAttacks) {
     boss->marks.ClearMarks(MarkTag::Attack);
@@ -64,7 +55,9 @@ Routine HellBossBehaviour::PrepareAttack(Ref<BossElement> boss, std::shared_ptr<
     co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     if (boss->Animation()) boss->Animation()->ChangeIdle(prepareIdle);
-    BossActions::MarkCells(*boss, Lanes(*boss, *context), AttackBlow(), BossActions::Holes::Mark);
+    for (const glm::ivec2 start : context->attackCoords)
+        BossActions::MarkCells(*boss, IterateLanes(*boss->CurrentGrid(), start, maxAttackCellDistance),
+                               AttackBlow(), BossActions::Holes::Mark);
     if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
 }
 
@@ -98,19 +91,23 @@ Routine HellBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<HellCon
     co_await UntilImpact(timing);
     if (!boss->MainCell()) co_return;
     if (boss->Animation()) boss->Animation()->ChangeIdle(tiredIdle);
+    co_await SpreadFire(boss, context->attackCoords);
+    if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
+}
 
-    std::map<int, std::vector<Ref<Cell>>, std::greater<>> rows;
-    for (Cell* cell : Lanes(*boss, *context))
-        rows[cell->coords.y].push_back(cell);
-    for (const auto& [y, cells] : rows) {
-        for (const Ref<Cell>& cell : cells)
+/// Row after row, until one of the lanes ends.
+Routine HellBossBehaviour::SpreadFire(Ref<BossElement> boss, std::vector<glm::ivec2> lanes) const {
+    for (int distance = 1; !lanes.empty() && distance <= maxAttackCellDistance + 1; ++distance)
+        for (size_t i = 0; i < lanes.size(); ++i) {
+            const Ref<Cell> cell = boss->CurrentGrid()->TryCellAt(lanes[i] - glm::ivec2(0, distance));
+            if (!cell) co_return;
             if (attackCellEffect && cell->enabled)
                 cell->HomeGrid().InstantiateInCell(attackCellEffect->Owner(), cell->coords);
-        co_await Wait::ForSeconds(attackEffectPropagationInterval);
-        for (const Ref<Cell>& cell : cells)
+            if (i == 0) co_await Wait::ForSeconds(attackEffectPropagationInterval);
+            if (!boss->MainCell()) co_return;
             BossActions::StrikeCell(*boss, *cell, AttackBlow());
-    }
-    if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
+            if (!boss->MainCell()) co_return;
+        }
 }
 
 /// Between the heroes and him.

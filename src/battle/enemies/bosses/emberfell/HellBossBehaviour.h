@@ -7,9 +7,10 @@
 namespace quib {
 
 struct HellPhase : BossPhase {
+    int id = 0;               // for the author of the level
     int numberOfAttacks = 1;  // lanes at once
 
-    BOOST_DESCRIBE_CLASS(HellPhase, (BossPhase), (numberOfAttacks), (), ())
+    BOOST_DESCRIBE_CLASS(HellPhase, (BossPhase), (id, numberOfAttacks), (), ())
 };
 
 class HellContext : public BaseBossContext {
@@ -27,6 +28,8 @@ public:
 ///     last turn        this turn
 ///     Attack           PrepareAttack: takes a breath, and marks the lanes
 ///     PrepareAttack    Attack: fire runs down them, row after row; then he calls monsters
+///
+/// The marks are `attackWidth` columns wide, but the fire only burns the first one of each lane.
 ///
 /// Any hit while he holds his breath cancels the attack: he goes on as after Attack.
 class HellBossBehaviour : public BossBehaviour<HellPhase, HellContext, LaserBossBehaviour> {
@@ -61,9 +64,9 @@ private:
     Routine PrepareAttack(Ref<BossElement> boss, std::shared_ptr<HellContext> context, int numberOfAttacks);
     Routine Attack(Ref<BossElement> boss, std::shared_ptr<HellContext> context);
     Routine ShowFirstAttack(Ref<BossElement> boss) const;
+    Routine SpreadFire(Ref<BossElement> boss, std::vector<glm::ivec2> lanes) const;
     void ResetAttack(BossElement& boss, HellContext& context) const;
     std::vector<int> ChooseColumns(int count) const;
-    std::vector<Cell*> Lanes(const BossElement& boss, const HellContext& context) const;
 
     BOOST_DESCRIBE_CLASS(HellBossBehaviour, (BossBehaviour),
                          (bossXAttackRange, maxAttackCellDistance, attackCellEffect,

@@ -65,6 +65,24 @@ TEST_F(HellBossBehaviourTest, AimsAtOneHeroOrAtBothAndThenAnywhere) {
     EXPECT_EQ(MarkedColumns().size(), 8u) << "there are no more";
 }
 
+TEST_F(HellBossBehaviourTest, MarksWideLanesButTheFireOnlyTakesTheirFirstColumn) {
+    behaviour.attackWidth = 2;
+    behaviour.attackDamage = 1;
+    std::set<bool> haveBeenBurnt;
+    for (int i = 0; i < 20; ++i) {
+        Begin();
+        const auto columns = MarkedColumns();
+        ASSERT_EQ(columns.size(), 2u);
+        PlayerElement& aimedAt = columns.contains(2) ? *quib : *guest;
+        const int before = Wounds(aimedAt);
+        EndTurn();
+        const bool isBurnt = Wounds(aimedAt) > before;
+        EXPECT_EQ(isBurnt, aimedAt.MainCell()->coords.x == *columns.begin());
+        haveBeenBurnt.insert(isBurnt);
+    }
+    EXPECT_EQ(haveBeenBurnt.size(), 2u);
+}
+
 TEST_F(HellBossBehaviourTest, AHitMakesHimForgetWhatHeWanted) {
     Begin();
     for (const DamageType type : {DamageType::Regular, DamageType::Clean})

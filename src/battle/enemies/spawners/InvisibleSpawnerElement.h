@@ -45,11 +45,12 @@ protected:
     virtual bool HasRoomFor(CellElement& original) { return original.CanTraverseCell(*MainCell()); }
     /// Called when a monster is lost. It may have been the last one.
     virtual void OnNoRoom();
+    /// Gives a new monster the links of this spawner.
+    virtual void LinkTriggers(CellElement& element);
 
 private:
     void Spawn();
     Routine SpawnCoroutine(Ref<CellElement> original, Ref<Tracked> entry);
-    void LinkTriggers(CellElement& element);
     bool IsUsedUp() const { return spawnIndex >= spawnCount && comingCount == 0 && spawned.empty(); }
     void Depleted(CellElement* last);
     void PhaseChanged(Phase from, Phase to);

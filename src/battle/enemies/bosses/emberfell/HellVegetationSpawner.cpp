@@ -1,7 +1,6 @@
 #include "battle/enemies/bosses/emberfell/HellVegetationSpawner.h"
 
 #include "battle/enemies/elements/EnemyElement.h"
-#include "battle/enemies/elements/SpawnAwake.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
@@ -14,6 +13,7 @@ REGISTER_COMPONENT(HellVegetationSpawner)
 void HellVegetationSpawner::OnAddedToGrid() {
     DyingElement::OnAddedToGrid();
     WhileOnGrid(Battle().OnEnemyQueueTurn, &HellVegetationSpawner::OnEnemyQueueTurn);
+    isClosed = true;
     remainingTurns = closedTurns;
     if (Animation()) Animation()->ChangeIdle(closeIdle);
 }
@@ -29,6 +29,8 @@ void HellVegetationSpawner::OnEnemyQueueTurn() {
 void HellVegetationSpawner::SetClosed(bool value) {
     isClosed = value;
     if (value) remainingTurns = closedTurns;
+    gridSorting = value ? GridSorting::Default : GridSorting::Background;  // guests stand on the open one
+    UpdateSorting();
     if (Animation()) {
         Animation()->PlayAnimation(value ? close : open);
         Animation()->ChangeIdle(value ? closeIdle : openIdle);
@@ -48,7 +50,9 @@ void HellVegetationSpawner::Spawn() {
     const Ref<Tracked> entry = spawnElements[spawnIndex++ % spawnElements.size()];
     CellElement* original = entry ? ToCellElement(entry.Get()) : nullptr;
     if (!original) return;
-    SpawnAwake(*original, *MainCell(), *this, entry.Get());
+    CellElement& spawned = CurrentGrid()->InstantiateElement(*original, MainCell()->coords, entry.Get());
+    MainCell()->AddElement(spawned);
+    spawned.WasSpawnedBy(*this);
     if (Animation()) Animation()->PlayAnimation(spawn);
 }
 

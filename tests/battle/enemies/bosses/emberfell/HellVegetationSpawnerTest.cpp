@@ -1,8 +1,10 @@
 #include "battle/enemies/bosses/emberfell/HellVegetationSpawner.h"
 
 #include "battle/enemies/EnemyTest.h"
+#include "battle/enemies/bosses/InvisibleBossPhaseTrigger.h"
 #include "battle/enemies/bosses/emberfell/HellVegetationElement.h"
 #include "battle/enemies/bosses/emberfell/InvisibleSpawnerHellVegetationElement.h"
+#include "battle/enemies/bosses/wispwane/SwitchElementBossGhost.h"
 
 namespace quib {
 namespace {
@@ -12,6 +14,7 @@ protected:
     Object& Template(const char* name) {
         EnemyElement& monster = PlaceMonster({0, 7});
         monster.stepsPerTurn = 0;
+        monster.Owner().Add<EnemyProximityDetectionModule>();
         monster.Owner().SetName(name);
         monster.Owner().SetActive(false);
         return monster.Owner();
@@ -36,6 +39,8 @@ TEST_F(HellVegetationSpawnerTest, OpensForOneAfterTheOtherAndClosesWhenNobodySta
     EnemyElement* first = VisitorIn({4, 4});
     ASSERT_TRUE(first);
     EXPECT_EQ(first->Owner().Name(), "one");
+    EXPECT_FALSE(first->Proximity()->IsAlerted()) << "it lets him sleep";
+    EXPECT_EQ(hatch.gridSorting, GridSorting::Background) << "he stands on it";
     for (int i = 0; i < 4; ++i)
         EndTurn();
     EXPECT_EQ(VisitorIn({4, 4}), first) << "he keeps it open";
@@ -43,6 +48,7 @@ TEST_F(HellVegetationSpawnerTest, OpensForOneAfterTheOtherAndClosesWhenNobodySta
     EXPECT_TRUE(quib->CanTraverseCell(At({4, 4})));
     EndTurn();
     EXPECT_FALSE(quib->CanTraverseCell(At({4, 4}))) << "it has closed";
+    EXPECT_EQ(hatch.gridSorting, GridSorting::Default);
     EndTurn();
     EXPECT_FALSE(VisitorIn({4, 4}));
     EndTurn();
@@ -74,6 +80,21 @@ TEST_F(HellVegetationSpawnerTest, APlantDoesNotComeWhereOneStandsAndCountsAllThe
     spawner->Receive(signal);
     ASSERT_EQ(battle.AllOf<HellVegetationElement>().size(), 1u) << "whoever else is there";
     EXPECT_TRUE(battle.AllOf<HellVegetationElement>()[0]->TemplateOrGroup()) << "so it can grow";
+}
+
+TEST_F(HellVegetationSpawnerTest, WhatGrowsInvisiblyIsNotLinkedToTheTriggersOfItsSpawner) {
+    Object& bell = Object::Create("bell");
+    bell.SetActive(false);
+    bell.Add<SwitchElementBossGhost>();
+    auto& spawner = Place<InvisibleSpawnerHellVegetationElement>({4, 4});
+    spawner.spawnElements = {&bell};
+    spawner.randomDelay = 0;
+    spawner.connectReceivingTriggerSignalToSpawned = spawner.connectReceivingTriggerSignalToSpawner = true;
+    auto& trigger = Place<InvisibleBossPhaseTrigger>({0, 0});
+    Signals::ConnectSignal<TriggerSignal>(trigger, spawner);
+    std::ignore = trigger.Trigger(true);
+    ASSERT_EQ(battle.AllOf<SwitchElementBossGhost>().size(), 1u);
+    EXPECT_EQ(trigger.recipients.size(), 1u);
 }
 
 }  // namespace

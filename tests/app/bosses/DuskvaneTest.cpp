@@ -17,6 +17,11 @@ protected:
         return all;
     }
     void Watch() override {
+        const auto glitches = Glitches();
+        if (boss && boss->MainCell() &&
+            std::ranges::find(glitches, boss->MainCell()->coords) != glitches.end() &&
+            run->world.scenes.FindObject("Telegraph"))
+            ++framesGivenAway;
         if (!boss || !boss->MainCell() || battle->CurrentPhase() != Phase::Enemies) return;
         if (std::exchange(lastCell, boss->MainCell()) == boss->MainCell()) return;
         const glm::vec2 place = Camera::Main()->WorldToViewport(boss->Owner().transform.WorldPosition());
@@ -25,6 +30,7 @@ protected:
 
     Ref<Cell> lastCell;
     int stepsOutOfSight = 0;
+    int framesGivenAway = 0;  // by a sign above his hiding place
 };
 
 TEST_F(DuskvaneTest, IsBeatenByWhoOpensAllGlitchesAndStrikesHimWhenHeIsFound) {
@@ -39,6 +45,7 @@ TEST_F(DuskvaneTest, IsBeatenByWhoOpensAllGlitchesAndStrikesHimWhenHeIsFound) {
         EndTurn();
     }
     EXPECT_EQ(stepsOutOfSight, 0) << "one can follow him when he hides";
+    EXPECT_EQ(framesGivenAway, 0);
     ExpectVictory(turns, "scenes/adventure.json");
 }
 

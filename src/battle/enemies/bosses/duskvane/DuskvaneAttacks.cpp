@@ -64,7 +64,7 @@ Routine DuskvaneBossBehaviour::AttackCounter(Ref<BossElement> boss) {
     if (boss->Animation()) boss->Animation()->ResetIdle();
     const EffectTiming timing = BossActions::Perform(*boss, counter);
     co_await UntilImpact(timing);
-    boss->Start(SpreadCounter(boss));
+    boss->Start(AttackCounterCoroutine(boss));
     if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
 }
 
@@ -76,7 +76,7 @@ Routine DuskvaneBossBehaviour::CounterAtOnce(Ref<BossElement> boss) {
     co_await AttackCounter(boss);
 }
 
-Routine DuskvaneBossBehaviour::SpreadCounter(Ref<BossElement> boss) {
+Routine DuskvaneBossBehaviour::AttackCounterCoroutine(Ref<BossElement> boss) {
     const Cell& center = *boss->MainCell();
     const auto rings =
         BossActions::Rings(GridTraversal::IterateCellsWithinRange(center, counterSize), center.coords);

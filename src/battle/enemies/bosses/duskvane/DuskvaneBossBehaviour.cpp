@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/markers/MarkerElement.h"
@@ -32,7 +31,8 @@ bool DuskvaneBossBehaviour::Initialize(BossElement& boss, DuskvaneContext& conte
 Routine DuskvaneBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<DuskvaneContext> context,
                                       DuskvanePhase phase) {
     Pattern& pattern = context->currentPattern;
-    if (context->IsHidden() && pattern != Pattern::Prepare && context->hiddenRounds >= phase.maxHiddenRounds)
+    if (context->IsHiddenPattern() && pattern != Pattern::Prepare &&
+        context->hiddenRounds >= phase.maxHiddenRounds)
         Reveal(*boss, *context, nullptr);
     switch (pattern) {
         case Pattern::Start:
@@ -87,6 +87,14 @@ Routine DuskvaneBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<Dus
     co_await Spawn(boss, phase.monsterSpawnCount, phase.spawnElements);
 }
 
+/// He is hidden then, so only his figure changes: the effect of that clip would give him away.
+void DuskvaneBossBehaviour::OnSpawn(BossElement& boss, BaseBossContext& context) {
+    BossBehaviour::OnSpawn(boss, context);
+    if (!boss.Animation()) return;
+    const AnimationPair& attackIdle = boss.Animation()->animations.attackIdle;
+    boss.Animation()->ChangeIdle({.down = attackIdle.down, .up = attackIdle.up});
+}
+
 /// He can be hurt once per find.
 void DuskvaneBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack& attack,
                                           DamageResult result) {
@@ -100,9 +108,9 @@ std::optional<glm::ivec2> DuskvaneBossBehaviour::EndCameraCoords(const BossEleme
     return boss.MainCell() ? std::optional(boss.MainCell()->coords + bossCameraOffset) : std::nullopt;
 }
 
-/// Shows him from his feet to his hat, above the dialogue.
-void DuskvaneBossBehaviour::ShowHim(BossElement& boss) const {
-    if (auto* camera = CameraMovementManagerXZ::Instance()) camera->LookAt(boss.Owner(), endCameraZoom);
+void DuskvaneBossBehaviour::ShowHim(const BossElement& boss) const {
+    if (boss.MainCell())
+        BossActions::MoveCamera(boss.MainCell()->coords + bossCameraOffset, endCameraZoom, endCameraDuration);
 }
 
 }  // namespace quib

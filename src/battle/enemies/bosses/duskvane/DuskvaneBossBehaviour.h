@@ -38,7 +38,9 @@ public:
         Timeout = 7
     };
     Pattern currentPattern = Pattern::Start;
-    bool IsHidden() const { return Pattern::Spawn <= currentPattern && currentPattern <= Pattern::Attack; }
+    bool IsHiddenPattern() const {
+        return Pattern::Spawn <= currentPattern && currentPattern <= Pattern::Attack;
+    }
 
     std::vector<glm::ivec2> destinations;           // he and his clones hide near these
     std::vector<Ref<BossPartElement>> clones;       // inactive ones are waiting to be reused
@@ -110,9 +112,10 @@ protected:
     Routine DoStep(Ref<BossElement> boss, std::shared_ptr<DuskvaneContext> context,
                    DuskvanePhase phase) override;
     std::optional<glm::ivec2> EndCameraCoords(const BossElement& boss) const override;
+    void OnSpawn(BossElement& boss, BaseBossContext& context) override;
 
 private:
-    void ShowHim(BossElement& boss) const;
+    void ShowHim(const BossElement& boss) const;  // before a dialogue
 
     // Hiding; in DuskvaneHiding.cpp.
 
@@ -128,7 +131,7 @@ private:
     void GiveHimAway(const BossElement& boss, const DuskvaneContext& context) const;
     /// `found` is the glitch in which he was found; null if he comes out by himself.
     void Reveal(BossElement& boss, DuskvaneContext& context, GlitchElement* found);
-    Routine TellFirstFind(Ref<BossElement> boss);
+    Routine OnBossFirstStunned(Ref<BossElement> boss);
 
     // Striking; in DuskvaneAttacks.cpp.
 
@@ -137,7 +140,7 @@ private:
     void PrepareCounter(BossElement& boss) const;
     Routine AttackCounter(Ref<BossElement> boss);
     Routine CounterAtOnce(Ref<BossElement> boss);
-    Routine SpreadCounter(Ref<BossElement> boss);
+    Routine AttackCounterCoroutine(Ref<BossElement> boss);
 
     BOOST_DESCRIBE_CLASS(DuskvaneBossBehaviour, (BossBehaviour),
                          (cloneTemplate, hideAreaSize, dizzyRounds, attackAreaMin, attackAreaMax,

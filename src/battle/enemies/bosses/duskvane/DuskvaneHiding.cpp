@@ -159,7 +159,8 @@ void DuskvaneBossBehaviour::OnGlitchCellChanged(Cell* oldCell, std::span<const R
     if (oldCell == boss->MainCell()) {
         if (context->currentPattern == Pattern::Dizzy || context->currentPattern == Pattern::Timeout) return;
         Reveal(*boss, *context, dynamic_cast<GlitchElement*>(&element));
-        if (!std::exchange(context->bossFirstStunned, true)) Battle().QueueCoroutine(TellFirstFind(boss));
+        if (!std::exchange(context->bossFirstStunned, true))
+            Battle().QueueCoroutine(OnBossFirstStunned(boss));
         return;
     }
     const auto clone = std::ranges::find(context->clones, oldCell, &CellElement::MainCell);
@@ -188,7 +189,7 @@ void DuskvaneBossBehaviour::Reveal(BossElement& boss, DuskvaneContext& context, 
                                    .attacker = &boss});
 }
 
-Routine DuskvaneBossBehaviour::TellFirstFind(Ref<BossElement> boss) {
+Routine DuskvaneBossBehaviour::OnBossFirstStunned(Ref<BossElement> boss) {
     if (boss) ShowHim(*boss);
     co_await PlayDialogue(bossFirstStunned, DialoguePlayer::Skip::Allowed);
 }

@@ -114,10 +114,10 @@ Routine SlimeBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Blubme
 
 /// Shows him first, then where it will burn.
 Routine SlimeBossBehaviour::ShowAttack(Ref<BossElement> boss) {
-    constexpr float nearZoom = 8, nearSeconds = 0.5f, wideZoom = 11, wideSeconds = 1.5f, headStart = 0.2f;
-    BossActions::MoveCamera(boss->MainCell()->coords + bossCameraOffset, nearZoom, nearSeconds);
-    co_await Wait::ForSeconds(nearSeconds);
-    BossActions::MoveCamera(attackTravelingCoords, wideZoom, wideSeconds);
+    constexpr float toHim = 0.5f, toFire = 1.5f, headStart = 0.2f;  // seconds
+    BossActions::MoveCamera(boss->MainCell()->coords + bossCameraOffset, attackZoom, toHim);
+    co_await Wait::ForSeconds(toHim);
+    BossActions::MoveCamera(attackTravelingCoords, attackTravelingZoom, toFire);
     co_await Wait::ForSeconds(headStart);
 }
 

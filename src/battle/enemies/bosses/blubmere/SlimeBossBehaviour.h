@@ -47,7 +47,9 @@ public:
     std::vector<AttackRegion> attackRegions;   // struck in turn; begins with the second and fourth
     Blocking attackBlocking = Blocking::None;  // cells where something blocks this are spared
     Range attackDistanceStagger;               // seconds from ring to ring
-    glm::ivec2 attackTravelingCoords{0};       // what the camera shows when he attacks
+    glm::ivec2 attackTravelingCoords{0};       // what the camera shows when he attacks, after himself
+    float attackZoom = 16;                     // for himself
+    float attackTravelingZoom = 20;
     AnimationEffect attack;
     DialogueReference firstAttack;
 
@@ -72,7 +74,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(SlimeBossBehaviour, (BossBehaviour),
                          (attackCenter, attackMark, attackMarkColor, attackRegions, attackBlocking,
-                          attackDistanceStagger, attackTravelingCoords, attack, firstAttack),
+                          attackDistanceStagger, attackTravelingCoords, attackZoom, attackTravelingZoom,
+                          attack, firstAttack),
                          (), ())
 };
 

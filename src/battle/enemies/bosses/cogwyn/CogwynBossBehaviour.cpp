@@ -172,9 +172,9 @@ Routine CogwynBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Cogwy
         if (!lane.cubeTemplate) continue;
         pushes.push_back(Give(*boss, lane));
         if (lane.cubeTemplate != explodingCube || std::exchange(context->firstCube, true)) continue;
-        constexpr float zoom = 7, seconds = 1;
+        constexpr float transition = 1;  // seconds
         BossActions::MoveCamera(lane.startCell->coords + lane.pushConfig.distance * lane.attackDirection,
-                                zoom, seconds);
+                                firstCubeZoom, transition);
         isFirstCube = true;
     }
     co_await Waiter::ForAllEnumerator(std::move(pushes));

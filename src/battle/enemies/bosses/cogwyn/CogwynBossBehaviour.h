@@ -83,6 +83,7 @@ public:
     Ref<SoundDef> moveStop;
 
     DialogueReference firstCube;  // after the first ticking present
+    float firstCubeZoom = 12;     // while the camera shows where that ends
 
 protected:
     using Pattern = CogwynContext::Pattern;
@@ -112,7 +113,7 @@ private:
                          (leftPosition, leftRange, rightPosition, rightRange, regularCube, explodingCube,
                           attackLanes, firstLaneOffset, pushConfig, explodingLaneRange, explodingPushRange,
                           attackMark, attackMarkColor, explodingMarkColor, attackRight, attackLeft, soundIdle,
-                          moveIdle, moveStart, moveCorner, moveStop, firstCube),
+                          moveIdle, moveStart, moveCorner, moveStop, firstCube, firstCubeZoom),
                          (), ())
 };
 

@@ -2,6 +2,7 @@
 
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBattle.h"
+#include "core/objects/ObjectExtensions.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 
@@ -16,7 +17,7 @@ void SpyBossWallGroupElement::Remove(CellElement& wall, CellElement& remover) {
             {.damage = deadly, .damageType = DamageType::Boss, .origin = &remover, .attacker = &remover});
     } else {
         if (wall.MainCell()) wall.MainCell()->RemoveElement(wall);
-        wall.Owner().Destroy();
+        DestroyNicely(wall.Owner());
     }
 }
 

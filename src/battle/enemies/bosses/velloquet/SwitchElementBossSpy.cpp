@@ -41,10 +41,12 @@ DamageResult SwitchElementBossSpy::ReceiveAttack(ElementAttack attack) {
 }
 
 Routine SwitchElementBossSpy::TriggerAndWait() {
+    Routine reactions;
+    if (!switchDisabled) {
+        reactions = SendOn(*this);
+        ShowPressed();
+    }
     switchInteractable = false;
-    if (switchDisabled) co_return;
-    Routine reactions = SendOn(*this);
-    ShowPressed();
     co_await AwaitIfAny(std::move(reactions));
 }
 

@@ -49,6 +49,7 @@ Routine VelloquetBossBehaviour::DoStep(Ref<BossElement> boss, Context context, B
             break;
         case Pattern::Spawn:
         case Pattern::MazeSpawn:
+        case Pattern::AttackSpawn:
             context->currentPattern = Pattern::PrepareAttack;
             co_await PrepareAttack(boss, context);
             break;
@@ -58,6 +59,7 @@ Routine VelloquetBossBehaviour::DoStep(Ref<BossElement> boss, Context context, B
             co_await CreateMaze(boss, context);
             co_await Spawn(boss, phase.monsterSpawnCount, phase.spawnElements);
             break;
+        case Pattern::Blocking: break;
     }
     AttackReactions reactions;
     co_await MarkAndAttackRegions(boss, context, &reactions);

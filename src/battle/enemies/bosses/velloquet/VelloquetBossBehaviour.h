@@ -8,13 +8,23 @@ namespace quib {
 
 class VelloquetContext : public BaseBossContext {
 public:
-    /// What he did last.
-    enum class Pattern { None = 0, AppearMaze = 1, Spawn = 2, MazeSpawn = 3, PrepareAttack = 4, Attack = 5 };
+    /// What he did last. He never enters the last two.
+    enum class Pattern {
+        None = 0,
+        AppearMaze = 1,
+        Spawn = 2,
+        MazeSpawn = 3,
+        PrepareAttack = 4,
+        Attack = 5,
+        Blocking = 6,
+        AttackSpawn = 7
+    };
     Pattern currentPattern = Pattern::None;
 
     enum class AttackRegionPhase { Idle = 0, Preparing = 1, Blocking = 2, Recharging = 3 };
     /// Current state of one of his regions.
     struct Region {
+        bool CanAttack() const { return phase == AttackRegionPhase::Idle; }
         bool IsInside(glm::ivec2 coords) const;
         bool Is(AttackRegionPhase expected, int turnsLeft) const {
             return phase == expected && remainingTurns == turnsLeft;
@@ -29,6 +39,8 @@ public:
     GridTraversal::Bounds mazeArea{};           // covers all of them
     std::vector<Ref<CellElement>> mazeWalls;    // also monsters without hitpoints that he has called
     std::vector<Ref<CellElement>> blockerPool;  // inactive
+    /// Takes it off its cell, until it is needed again.
+    void ReturnBlocker(CellElement& blocker);
 };
 
 /// He stands beside the field, lets a maze grow on it, and strikes the region where he sees somebody. Nobody
@@ -108,7 +120,8 @@ private:
     Routine Strike(Ref<BossElement> boss, Context context, size_t index, Ref<AttackReactions> reactions);
     static void NextPhase(Region& region, const AttackRegion& rules);
     void PlaceBlockers(BossElement& boss, VelloquetContext& context, Region& region) const;
-    static void ReturnBlockers(VelloquetContext& context, Region& region);
+    /// Null if he has none.
+    CellElement* GetBlocker(const Cell& cell, VelloquetContext& context) const;
     const AttackRegion* FindRegionToShow(const VelloquetContext& context) const;
 
     BOOST_DESCRIBE_CLASS(VelloquetBossBehaviour, (BossBehaviour),

@@ -49,7 +49,7 @@ void VelloquetBossBehaviour::StartAttack(VelloquetContext& context, std::string_
     const auto found = std::ranges::find(regions, regionId, &AttackRegion::regionId);
     if (found == regions.end()) return;
     Region& region = context.regions[found - regions.begin()];
-    if (region.phase != AttackRegionPhase::Idle) return;
+    if (!region.CanAttack()) return;
     region.phase = AttackRegionPhase::Preparing;
     region.remainingTurns = found->prepareTurns;
 }
@@ -64,7 +64,7 @@ void VelloquetBossBehaviour::ChooseRegion(VelloquetContext& context) const {
     for (size_t i = 0; i < regions.size(); ++i) {
         const std::string& id = regions[i].regionId;
         const Region& region = context.regions[i];
-        if (region.phase != AttackRegionPhase::Idle || id == middle) continue;
+        if (!region.CanAttack() || id == middle) continue;
         if (IsAnyInside(region, heroes)) (id == left ? isAnyLeft : isAnyRight) = true;
         if (isAnyLeft || isAnyRight) {
             StartAttack(context, isAnyLeft ? left : right);
@@ -100,7 +100,8 @@ Routine VelloquetBossBehaviour::MarkAndAttackRegions(Ref<BossElement> boss, Cont
         } else if (region.Is(Preparing, 0)) {
             co_await Strike(boss, context, i, reactions);
         } else if (region.Is(Blocking, 0)) {
-            ReturnBlockers(*context, region);
+            for (const Ref<CellElement>& old : std::exchange(region.blockers, {}))
+                if (old) context->ReturnBlocker(*old);
             NextPhase(region, regions[i]);
         } else if (region.Is(Recharging, 0)) {
             NextPhase(region, regions[i]);
@@ -146,25 +147,26 @@ void VelloquetBossBehaviour::PlaceBlockers(BossElement& boss, VelloquetContext& 
                                            Region& region) const {
     const Grid& grid = *boss.CurrentGrid();
     for (Cell* cell : CellsOf(region, grid)) {
-        if (context.blockerPool.empty()) {
-            if (!blocker) return;
-            context.blockerPool.push_back(&cell->HomeGrid().InstantiateElement(*blocker, cell->coords));
-        }
-        CellElement& next = *context.blockerPool.front();
-        context.blockerPool.erase(context.blockerPool.begin());
-        next.Owner().SetActive(true);
-        next.Owner().transform.SetLocalPosition(grid.LocalPointForCell(*cell));
-        cell->AddElement(next);
-        region.blockers.push_back(&next);
+        CellElement* next = GetBlocker(*cell, context);
+        if (!next) return;
+        next->Owner().SetActive(true);
+        next->Owner().transform.SetLocalPosition(grid.LocalPointForCell(*cell));
+        cell->AddElement(*next);
+        region.blockers.push_back(next);
     }
 }
 
-void VelloquetBossBehaviour::ReturnBlockers(VelloquetContext& context, Region& region) {
-    for (const Ref<CellElement>& blocker : std::exchange(region.blockers, {})) {
-        if (!blocker) continue;
-        blocker->Owner().SetActive(false);
-        context.blockerPool.push_back(blocker);
-    }
+CellElement* VelloquetBossBehaviour::GetBlocker(const Cell& cell, VelloquetContext& context) const {
+    auto& pool = context.blockerPool;
+    if (pool.empty()) return blocker ? &cell.HomeGrid().InstantiateElement(*blocker, cell.coords) : nullptr;
+    const Ref<CellElement> next = pool.front();
+    pool.erase(pool.begin());
+    return next.Get();
+}
+
+void VelloquetContext::ReturnBlocker(CellElement& blocker) {
+    blocker.Owner().SetActive(false);
+    blockerPool.push_back(&blocker);
 }
 
 // The camera.

@@ -3,12 +3,24 @@
 #include "battle/enemies/bosses/velloquet/SpyBossWallGroupElement.h"
 #include "battle/enemies/bosses/velloquet/VelloquetTest.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
+#include "core/objects/ObjectExtensions.h"
+#include "engine/data/Describe.h"
 
 namespace quib {
 namespace {
 
 using Pattern = VelloquetContext::Pattern;
 using AttackRegionPhase = VelloquetContext::AttackRegionPhase;
+
+/// Like a sound that wants to finish.
+class Rustling : public Component, public DestroyListener {
+public:
+    void OnWillDestroy() override { ++finished; }
+    static inline int finished = 0;
+
+    BOOST_DESCRIBE_CLASS(Rustling, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Rustling)
 
 class VelloquetBossBehaviourTest : public VelloquetTest {
 protected:
@@ -114,6 +126,7 @@ TEST_F(VelloquetBossBehaviourTest, EachMazeReplacesTheLastOneAndSparesTheHeroes)
     using enum MazeGenerator::MazeSides;
     behaviour.maze = {
         .outerSides = LeftClosed | RightClosed, .wallDistance = {2, 2}, .doorSize = 1, .removedChance = 0};
+    bush->Owner().Add<Rustling>();
     auto& place = Place<SpyBossWallGroupElement>({7, 0});
     place.wallElements = &bush->Owner();
     Begin();
@@ -133,6 +146,7 @@ TEST_F(VelloquetBossBehaviourTest, EachMazeReplacesTheLastOneAndSparesTheHeroes)
         EXPECT_NE(last.back(), &place);
         Context().currentPattern = Pattern::Attack;
         EndTurn();
+        EXPECT_GE(std::exchange(Rustling::finished, 0), int(last.size()));
         EXPECT_NE(TakeErrors(), "") << "all of these have a wall where Quib stands, and none is built there";
     }
 }

@@ -48,7 +48,8 @@ void GooElement::OnAddedToCell() {
 void GooElement::SomebodyCame(Cell& cell, CellElement& element) {
     if (!element.Is(ElementKind::Player)) return;
     if (crossFX) cell.HomeGrid().InstantiateInCell(*crossFX, cell.coords);
-    element.ReceiveAttack({.damage = traversalDamage, .origin = this, .attacker = this});
+    element.ReceiveAttack(
+        {.damage = traversalDamage, .damageType = traversalDamageType, .origin = this, .attacker = this});
 }
 
 Routine GooElement::HoldUp(Ref<Cell>, Ref<CellElement> element) {

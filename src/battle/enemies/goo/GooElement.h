@@ -15,6 +15,7 @@ public:
 
     int traversalCost = 1;  // in steps
     int traversalDamage = 0;
+    DamageType traversalDamageType = DamageType::Regular;
     Ref<Object> crossFX;         // in its cell, each time it hurts somebody
     float attackeeWaitTime = 0;  // seconds for which it holds up a hero
 
@@ -27,7 +28,8 @@ private:
     Routine HoldUp(Ref<Cell> cell, Ref<CellElement> element);
 
     BOOST_DESCRIBE_CLASS(GooElement, (CleanableElement),
-                         (traversalCost, traversalDamage, crossFX, attackeeWaitTime), (), ())
+                         (traversalCost, traversalDamage, traversalDamageType, crossFX, attackeeWaitTime), (),
+                         ())
 };
 
 }  // namespace quib

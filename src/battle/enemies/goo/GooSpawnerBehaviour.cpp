@@ -1,5 +1,7 @@
 #include "battle/enemies/goo/GooSpawnerBehaviour.h"
 
+#include <algorithm>
+
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/goo/GooSpawnerElement.h"
 #include "battle/grid/elements/SpawnOnDeathModule.h"
@@ -11,11 +13,11 @@ namespace quib {
 REGISTER_ASSET(GooSpawnerBehaviour)
 
 bool GooSpawnerBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPatternContext& context) {
-    return ClosestElement(element, maxDistance, GridTraversal::ReachCellOverlapNeighbor, context,
-                          [](CellElement& other) {
-                              const auto* hole = dynamic_cast<GooSpawnerElement*>(&other);
-                              return hole && !hole->TurnedOn();
-                          });
+    const auto dry = GooSpawnerElement::DeactivatedSpawners();
+    auto isDry = [&](const CellElement& other) {
+        return std::ranges::any_of(dry, [&](const auto& hole) { return hole.Get() == &other; });
+    };
+    return ClosestElement(element, maxDistance, GridTraversal::ReachCellOverlapNeighbor, context, isDry);
 }
 
 Routine GooSpawnerBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) {

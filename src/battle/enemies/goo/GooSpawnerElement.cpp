@@ -1,14 +1,20 @@
 #include "battle/enemies/goo/GooSpawnerElement.h"
 
-#include "battle/grid/field/Holds.h"
-
 #include <algorithm>
 
+#include "battle/grid/field/GridBattle.h"
+#include "battle/grid/field/Holds.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(GooSpawnerElement)
+
+std::vector<Ref<GooSpawnerElement>> GooSpawnerElement::DeactivatedSpawners() {
+    auto spawners = Battle().AllOf<GooSpawnerElement>();
+    std::erase_if(spawners, [](const Ref<GooSpawnerElement>& spawner) { return spawner->TurnedOn(); });
+    return spawners;
+}
 
 bool GooSpawnerElement::ShouldTurnOn() const {
     auto isWet = [](const Ref<Cell>& cell) { return Holds(*cell, ElementKind::Goo); };

@@ -2,6 +2,7 @@
 
 #include "battle/enemies/EnemyTest.h"
 #include "battle/flow/effects/CE_instantiate_element.h"
+#include "battle/grid/buffs/FireBuff.h"
 
 namespace quib {
 namespace {
@@ -19,6 +20,15 @@ TEST_F(GooElementTest, WhoeverThrowsAPuddleIntoAnotherAddsNone) {
         EndTurn();
     EXPECT_EQ(battle.AllOf<GooElement>().size(), 1u);
     EXPECT_EQ(Wounds(*quib), 5);
+}
+
+TEST_F(GooElementTest, CanSetFireToWhoStepsIntoIt) {
+    quib->flammable = true;
+    At(quib->MainCell()->coords)
+        .AddElement(Object::Create("tar", &grid->Owner()).Add<GooElement>([](GooElement& tar) {
+            tar.traversalDamageType = DamageType::Ignite;
+        }));
+    EXPECT_TRUE(quib->GetBuff<FireBuff>());
 }
 
 TEST_F(GooElementTest, HeroesWadeThroughIt) {

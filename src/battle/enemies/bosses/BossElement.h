@@ -52,6 +52,10 @@ public:
     /// Moves him straight to the target, through whatever is in the way. For dialogues. Speed 0 means his
     /// own.
     Routine MoveBoss(glm::ivec2 target, float speed);
+    /// The same along any path.
+    Routine MovePathUnchecked(std::vector<glm::ivec2> path, float speed = 0) {
+        return MoveAlongPath(std::move(path), speed);
+    }
     bool MoveEnemyTurnCamera() override;
     void TellNeeds(LevelNeeds& needs) const override;
     /// The middle one of his cells.

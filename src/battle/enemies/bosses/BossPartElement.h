@@ -10,6 +10,8 @@ namespace quib {
 class BossPartElement : public MovingElement {
 public:
     DamageResult ReceiveAttack(ElementAttack attack) override;
+    /// Moves it through whatever is in the way.
+    Routine MovePathUnchecked(std::vector<glm::ivec2> path) { return MoveAlongPath(std::move(path)); }
 
     std::string partName;  // his behaviour finds it by this name
     bool onlyDamagedByBoss = false;

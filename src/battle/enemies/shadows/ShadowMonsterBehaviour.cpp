@@ -12,8 +12,8 @@ REGISTER_ASSET(ShadowMonsterBehaviour)
 
 using GridTraversal::ManhattanDistance;
 
-float ShadowMonsterBehaviour::WeightOf(const EnemyElement& enemy) const {
-    const float* found = groupingWeights.Find(enemy.weight);
+float ShadowMonsterBehaviour::GetClassWeight(WeightClass weightClass) const {
+    const float* found = groupingWeights.Find(weightClass);
     return found ? *found : 0;
 }
 
@@ -23,7 +23,7 @@ std::vector<ShadowMonsterBehaviour::Candidate> ShadowMonsterBehaviour::FindGroup
     std::vector<Candidate> all;
     for (const Ref<CellElement>& other : Battle().AllElements())
         if (auto* enemy = dynamic_cast<EnemyElement*>(other.Get()); enemy && enemy->MainCell())
-            all.push_back({enemy, enemy == &element ? 0 : WeightOf(*enemy)});
+            all.push_back({enemy, enemy == &element ? 0 : GetClassWeight(enemy->weight)});
     for (auto one = all.begin(); one != all.end(); ++one)
         for (auto other = std::next(one); other != all.end(); ++other) {
             if (one->own == 0 || other->own == 0 ||

@@ -24,7 +24,7 @@ private:
         float around = 0;  // weight of the others near it
     };
     std::vector<Candidate> FindGroups(const EnemyElement& element) const;
-    float WeightOf(const EnemyElement& enemy) const;
+    float GetClassWeight(WeightClass weightClass) const;
 
     BOOST_DESCRIBE_CLASS(ShadowMonsterBehaviour, (EnemyBehaviour),
                          (groupingDistance, minimumWeight, groupingWeights, minDeactivationDistance), (), ())

@@ -92,10 +92,13 @@ int VornBossBehaviour::ChooseColumn(const BossElement& boss) const {
     return chosen.value_or(boss.MainCell()->coords.x);
 }
 
-static Routine Slide(Ref<MovingElement> who, float delay, int column) {
+template <class Part>
+static Routine Slide(Ref<Part> part, float delay, int column) {
     if (delay > 0) co_await Wait::ForSeconds(delay);
-    if (Check(who && who->MainCell(), "Boss claw got destroyed?!"))
-        co_await AwaitIfAny(who->MoveTo({column, who->MainCell()->coords.y}));
+    if (!Check(part && part->MainCell(), "Boss claw got destroyed?!")) co_return;
+    const glm::ivec2 from = part->MainCell()->coords;
+    const auto way = GridTraversal::DirectPath(from, {column, from.y});
+    co_await part->MovePathUnchecked({way.begin(), way.end()});
 }
 
 /// The claw that is behind pushes off, the head follows, the other claw comes last.

@@ -63,7 +63,7 @@ Routine HellBossBehaviour::PrepareAttack(Ref<BossElement> boss, std::shared_ptr<
 
 void HellBossBehaviour::ResetAttack(BossElement& boss, HellContext& context) const {
     boss.marks.ClearMarks(MarkTag::Attack);
-    if (boss.Animation()) boss.Animation()->ChangeIdle(tiredIdle);
+    if (boss.Animation()) boss.Animation()->ChangeIdle(prepareIdle);  // he is about to take another breath
     context.attackCoords.clear();
     context.currentPattern = Pattern::Attack;
 }

@@ -48,7 +48,7 @@ public:
     AnimationEffect prepareAttack;
     AnimationPair prepareIdle;
     AnimationEffect attack;
-    AnimationPair tiredIdle;  // after an attack or a hit
+    AnimationPair tiredIdle;  // after an attack
 
     // Before his first attack, the camera shows him and then moves here.
     glm::ivec2 firstAttackEndTravelingGridCoords{0};

@@ -121,6 +121,12 @@ Routine BaseBossBehaviour::MoveBoss(BossElement& boss, glm::ivec2 target, float 
     return boss.MoveTo(target, speed);
 }
 
+/// On the side from which we see him.
+static float LengthFor(const AnimationPair& pair, glm::ivec2 direction) {
+    const auto clip = AnimationModule::Choose(direction, pair.down, pair.up);
+    return clip ? float(clip->Length()) : 0;
+}
+
 Routine BaseBossBehaviour::DeathCoroutine(Ref<BossElement> boss) {
     Battle().SetCurrentPhase(Phase::Other);
     Sound::Play(*boss, Battleground::Current().bossEndBreak.Get());
@@ -132,8 +138,11 @@ Routine BaseBossBehaviour::DeathCoroutine(Ref<BossElement> boss) {
     if (boss) OnDeathCleanUp(*boss);
     if (boss && boss->Animation() && deathAnimation.IsSet()) {
         if (boss->Hitpoints()) co_await AwaitIfAny(boss->Hitpoints()->Death());  // what every death shows
-        if (boss) boss->Animation()->PlayAnimation(deathAnimation, true);
-        co_await Wait::ForSeconds(deathAnimationLength < 0 ? deathAnimation.Length() : deathAnimationLength);
+        if (boss) {
+            boss->Animation()->PlayAnimation(deathAnimation, true);
+            co_await Wait::ForSeconds(deathAnimationLength < 0 ? LengthFor(deathAnimation, boss->Direction())
+                                                               : deathAnimationLength);
+        }
         if (boss) boss->Animation()->Freeze();
     }
     if (boss && destroyBoss) boss->Owner().Destroy();

@@ -11,7 +11,10 @@
 #include "battle/enemies/bosses/signals/BossSignalTransmitterElement.h"
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/markers/RegionMarkerElement.h"
+#include "battle/grid/modules/AnimationModule.h"
+#include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/scenes/Scenes.h"
 
 namespace quib {
@@ -209,6 +212,29 @@ TEST_F(BossElementTest, ItsEndIsThatOfTheLevelAndComesWhenTheHeroesHaveFinished)
     RunToDecision();
     EXPECT_EQ(end.hasWon, true) << "who dies too late doesn't lose";
     EXPECT_TRUE(!minion || !minion->MainCell());
+}
+
+TEST_F(BossElementTest, HisDeathTakesAsLongAsItsClipOnTheSideThatWeSee) {
+    SpriteClip front(std::vector<Ref<Sprite>>(1), 1, false, {});
+    SpriteClip back(std::vector<Ref<Sprite>>(12), 1, false, {});  // a second
+    behaviour.deathAnimation = {.down = &front, .up = &back};
+    for (const bool isSeenFromBehind : {false, true}) {
+        const Ref<BossElement> boss = &PlaceBoss({3, 7}, behaviour);
+        Object& figure = Object::Create("Figure", &boss->Owner());
+        figure.Add<SpriteRenderer>();
+        boss->Owner().Add<AnimationModule>([&](AnimationModule& module) { module.visualRoot = &figure; });
+        boss->SetEnabled(false);
+        boss->SetEnabled(true);
+        At({3, 7}).AddElement(*boss);
+        boss->SetDirection({0, isSeenFromBehind ? 1 : -1});
+        Begin();
+        end.hasWon = {};
+        boss->ReceiveAttack({.damage = 90});
+        RunSeconds(0.7);
+        EXPECT_EQ(end.hasWon.has_value(), !isSeenFromBehind);
+        RunSeconds(0.7);
+        EXPECT_EQ(end.hasWon, true);
+    }
 }
 
 TEST_F(BossElementTest, WhoDiedFirstHasLost) {

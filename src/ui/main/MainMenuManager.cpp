@@ -4,6 +4,7 @@
 
 #include "core/events/Invoke.h"
 #include "engine/data/Describe.h"
+#include "engine/input/Devices.h"
 #include "engine/log/Log.h"
 #include "engine/ui/AuthoredCall.h"
 #include "game/flow/GameManager.h"
@@ -17,6 +18,11 @@ namespace quib {
 REGISTER_COMPONENT(MainMenuManager)
 REGISTER_CALL(MainMenuManager, BackToStart)
 
+static bool IsOnTitle() {
+    const MenuManager* menus = MenuManager::Instance();
+    return menus && menus->GetMenu(MenuId::Start);
+}
+
 void MainMenuManager::OnEnabled() {
     const MenuManager* menus = MenuManager::Instance();
     mainMenu = menus ? menus->GetMenu(MenuId::Main) : nullptr;
@@ -24,6 +30,16 @@ void MainMenuManager::OnEnabled() {
         WhileEnabled(mainMenu->OnMenuOpen, &MainMenuManager::MenuOpened);
         WhileEnabled(mainMenu->OnMenuClose, &MainMenuManager::MenuClosed);
     }
+    WhileEnabled(World::Current().Part<Devices>().OnConnectionChanged, &MainMenuManager::ConnectionChanged);
+    UpdateControllerPage();
+}
+
+void MainMenuManager::UpdateControllerPage() {
+    controllerPageVisible = World::Current().Part<Devices>().CurrentGamepad();
+    if (controllerButton) controllerButton->SetActive(controllerPageVisible);
+    const bool isOpen = controllerPage && FindPage(controllerPage.Get()) == currentPageIndex;
+    if (isOpen && !controllerPageVisible)
+        ChangePage(IsOnTitle() ? std::max(0, FindPage(startPageTitle.Get())) : 0);
 }
 
 /// A menu closed without a fade is deactivated before its close event.
@@ -39,11 +55,6 @@ void MainMenuManager::MenuOpened(Menu&) {
     hookup.Connect(previousPage, "previousPage").ToPerformed(this, &MainMenuManager::PreviousPage);
 }
 
-static bool IsOnTitle() {
-    const MenuManager* menus = MenuManager::Instance();
-    return menus && menus->GetMenu(MenuId::Start);
-}
-
 int MainMenuManager::StartPage() {
     const int wanted = FindPage(std::exchange(wantedPage, ""));
     return wanted >= 0 ? wanted : std::max(0, FindPage((IsOnTitle() ? startPageTitle : startPage).Get()));
@@ -57,6 +68,7 @@ void MainMenuManager::OpenAt(const std::string& pageRef) {
 
 /// The title has no game to return to.
 bool MainMenuManager::IsOffered(const Ref<Object>& page) const {
+    if (page == controllerPage && !controllerPageVisible) return false;
     return page != startPage || startPage == startPageTitle || !IsOnTitle();
 }
 

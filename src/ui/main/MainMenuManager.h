@@ -7,13 +7,17 @@
 #include "engine/objects/Component.h"
 #include "input/actions/InputHookup.h"
 
+namespace engine {
+class Device;
+}
+
 namespace quib {
 
 class Menu;
 class SoundDef;
 
 /// The main menu, which looks like a book: one page is open, and two keys turn the pages. The game's first
-/// page is missing on the title.
+/// page is missing on the title, and the page of the gamepad's controls while none is connected.
 class MainMenuManager : public Component {
 public:
     void ChangePage(int pageIndex, bool openingMenu = false);
@@ -38,6 +42,8 @@ private:
     void MenuClosed(Menu&);
     int StartPage();
     bool IsOffered(const Ref<Object>& page) const;
+    void ConnectionChanged(Device*, bool) { UpdateControllerPage(); }
+    void UpdateControllerPage();
     void NextPage(const ActionEvent&) { TurnPage(1); }
     void PreviousPage(const ActionEvent&) { TurnPage(-1); }
     void TurnPage(int direction);
@@ -46,6 +52,7 @@ private:
 
     std::vector<Ref<Object>> pages;
     Ref<Object> startButton;
+    Ref<Object> controllerPage, controllerButton;
     Ref<Object> startPage;       // the first page during the game
     Ref<Object> startPageTitle;  // the first page on the title
     Ref<SoundDef> turningPage, opening, closing;
@@ -55,10 +62,11 @@ private:
     int currentPageIndex = 0;
     std::string wantedPage;  // for the next time it opens; empty: the usual one
     Ref<Menu> mainMenu;
+    bool controllerPageVisible = false;
 
     BOOST_DESCRIBE_CLASS(MainMenuManager, (Component), (), (),
-                         (pages, startButton, startPage, startPageTitle, turningPage, opening, closing,
-                          nextPage, previousPage))
+                         (pages, startButton, controllerPage, controllerButton, startPage, startPageTitle,
+                          turningPage, opening, closing, nextPage, previousPage))
 };
 
 }  // namespace quib

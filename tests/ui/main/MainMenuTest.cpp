@@ -163,9 +163,13 @@ TEST_F(MainMenuTest, LeftLeadsFromTheTabOntoEachPageThatHasSomethingToUse) {
     EXPECT_EQ(reached, "Resume Slider Player ") << "also where no tape was found yet";
 }
 
-TEST_F(MainMenuTest, ThePageOfControlsExplainsWhatIsInHand) {
+TEST_F(MainMenuTest, ThePageOfControlsComesWithAGamepadAndExplainsWhatIsInHand) {
+    const Object& tab = *main->Owner().Find("Book/Tabs/Controls");
     Press(Key::Escape);
+    EXPECT_FALSE(tab.IsActive());
+    devices.Connect(DeviceKind::Gamepad);
     Press(Key::PageDown);
+    EXPECT_TRUE(tab.IsActive());
     Press(Key::PageDown);
     EXPECT_EQ(Page(), "Controls_Page");
     const auto explained = [&] {
@@ -181,6 +185,14 @@ TEST_F(MainMenuTest, ThePageOfControlsExplainsWhatIsInHand) {
     devices.FingerDown(0, {5, 5});
     devices.FingerUp(0, {5, 5});
     EXPECT_EQ(explained(), "Touch diagram");
+
+    devices.Disconnect(DeviceKind::Gamepad);
+    RunFrames(1);
+    EXPECT_EQ(Page(), "Pause_Page");
+    EXPECT_FALSE(tab.IsActive());
+    Press(Key::PageDown);
+    Press(Key::PageDown);
+    EXPECT_EQ(Page(), "Bingo_Page") << "the page is passed over";
 }
 
 /// First shows who is typing, then the message.
@@ -232,7 +244,7 @@ TEST_F(MainMenuTest, OnTheTitleThereIsNoGameToGoOnWith) {
         Press(key);
         shown += " " + Page();
     }
-    EXPECT_EQ(shown, "Options_Page Controls_Page Bingo_Page Music_Page Bingo_Page Controls_Page");
+    EXPECT_EQ(shown, "Options_Page Bingo_Page Music_Page Options_Page Music_Page Bingo_Page");
     EXPECT_FALSE(main->Owner().Find("Book/Tabs/Pause")->IsActive());
 }
 

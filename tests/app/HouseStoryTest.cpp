@@ -215,7 +215,7 @@ TEST_F(HouseStoryTest, TheBeginningOfAChapterIsToldAgainAlsoWhenItIsWon) {
         Object& map = *LevelSelectionManager::Instance()->Owner().Find("Maps")->Find(chapter);
         LevelSelectionManager::Instance()->SetCurrentChapter(
             *Catalog::Current().Settings()->FindChapter(chapter));
-        map.Find("Beside the way/Comic")->Get<QuibButton>()->Press();
+        map.Find("Comic")->Get<QuibButton>()->Press();
         EXPECT_GE(WaitFor(firstLevel), 0);
         EXPECT_TRUE(Save().IsChapterCompleted(chapter));
         run->TakeErrors();  // missing parts of levels are tested elsewhere

@@ -1,5 +1,3 @@
-#include <set>
-
 #include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/interactions/AdventureLevelSelectionInteraction.h"
 #include "app/WholeGameTest.h"
@@ -123,7 +121,7 @@ TEST_F(LevelSelectionTest, QuickChangesEndWithOneMap) {
     EndGame();
 }
 
-/// On all maps, whatever the progress: "right" leads to the islands, "down" to the controls below them.
+/// On all maps, whatever the progress.
 TEST_F(LevelSelectionTest, KeysLeadToAllThatLiesOnAMap) {
     LeaveTutorialAfter(1);
     GameSave& save = *SaveKeeper::Current().Save();
@@ -141,21 +139,20 @@ TEST_F(LevelSelectionTest, KeysLeadToAllThatLiesOnAMap) {
             maps.SetCurrentChapter(*chapter);
             run->RunFrames(1);
             UIChapterButton& tab = *maps.ButtonForChapter(chapter.Get());
-            EXPECT_EQ(Beside(tab, MoveDirection::Right)->Owner().Name(), "1") << chapter->identifier;
-            std::set<std::string> all, reached;
+            std::string all, reached;
             for (auto* button : tab.ChapterMap()->Owner().AllInChildren<UILevelMapButton>())
-                if (button->IsInteractable()) all.insert(button->Owner().Name());
-            std::vector<Selectable*> found{&tab};
-            for (size_t i = 0; i < found.size(); ++i)
-                for (auto way : {MoveDirection::Right, MoveDirection::Down, MoveDirection::Up})
-                    if (auto* next = dynamic_cast<UILevelMapButton*>(
-                            i || way == MoveDirection::Right ? Beside(*found[i], way) : nullptr))
-                        if (reached.insert(next->Owner().Name()).second) found.push_back(next);
+                if (button->IsInteractable()) all += button->Owner().Name() + " ";
+            Selectable* last = &tab;
+            while (Selectable* next = Beside(*last, MoveDirection::Right)) {
+                reached += next->Owner().Name() + " ";
+                EXPECT_EQ(Beside(*next, MoveDirection::Left), last) << chapter->identifier << " " << reached;
+                last = next;
+            }
             EXPECT_EQ(reached, all) << chapter->identifier << " with " << open;
-            if (!all.contains("Comic")) continue;
-            Selectable* first = found.at(1);
-            EXPECT_EQ(Beside(*first, MoveDirection::Down)->Owner().Name(), "Comic") << chapter->identifier;
-            EXPECT_EQ(Beside(*first, MoveDirection::Left), &tab) << chapter->identifier;
+            if (!all.starts_with("Comic")) continue;
+            Selectable* comic = Beside(tab, MoveDirection::Right);
+            EXPECT_EQ(Beside(*comic, MoveDirection::Up)->Owner().Name(), "1") << chapter->identifier;
+            EXPECT_EQ(Beside(*Beside(*comic, MoveDirection::Up), MoveDirection::Down), comic);
         }
         MenuManager::Instance()->Close(MenuId::LevelSelection, 0);
     }

@@ -202,15 +202,15 @@ void LevelSelectionManager::SetLockToLevel(BattleLevel* level) {
 }
 
 UILevelMapButton* LevelSelectionManager::GetLevelButton(const BattleChapter& chapter, int direction) const {
+    const ChapterData* data = Find(&chapter);
+    if (!data) return nullptr;
     UILevelMapButton* found = nullptr;
-    if (const ChapterData* data = Find(&chapter))
-        for (const Ref<UILevelMapButton>& button : data->levelButtons) {
-            if (!dynamic_cast<UILevelButton*>(button.Get())) continue;
-            if (!button->IsActiveAndEnabled() || !button->IsInteractable()) continue;
-            found = button.Get();
-            if (direction >= 0) break;
-        }
-    if (!found) LogWarning("Could not find active level button in {0}", chapter.identifier);
+    for (const Ref<UILevelMapButton>& button : data->levelButtons) {
+        if (!button->IsActiveAndEnabled() || !button->IsInteractable()) continue;
+        found = button.Get();
+        if (direction >= 0) break;
+    }
+    if (!found) LogWarning("Could not find active level button in {0}", data->map->Owner().Name());
     return found;
 }
 

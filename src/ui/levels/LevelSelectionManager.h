@@ -45,7 +45,7 @@ public:
     /// Null removes the lock. Refuses levels that can't be played.
     static void SetLockToLevel(BattleLevel* level);
 
-    /// The first usable level on the chapter's map, or the last one if `direction` is negative.
+    /// The first usable button on the chapter's map, or the last one if `direction` is negative.
     UILevelMapButton* GetLevelButton(const BattleChapter& chapter, int direction) const;
     UIChapterButton* ButtonForChapter(const BattleChapter* chapter) const;
     UILevelButton* ButtonForLevel(const BattleLevel& level) const;

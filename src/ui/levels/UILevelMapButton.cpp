@@ -2,7 +2,6 @@
 
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
 #include "input/InputManager.h"
 #include "ui/levels/Beside.h"
@@ -28,16 +27,8 @@ void UILevelMapButton::OnMove(MoveEvent& event) {
         case MoveDirection::Right: MoveForward(event); break;
         case MoveDirection::Up: go(navigateUp); break;
         case MoveDirection::Down: go(navigateDown); break;
-        case MoveDirection::None: return;
+        case MoveDirection::None: break;
     }
-    if (!event.next) MoveAcross(event);
-}
-
-/// Moves to the nearest button in that direction on the same map.
-void UILevelMapButton::MoveAcross(MoveEvent& event) {
-    Selectable* nearest = FindNearest(*this, event.direction, false);
-    const auto* map = Owner().GetInParents<CanvasGroup>();
-    if (nearest && map && nearest->Owner().GetInParents<CanvasGroup>() == map) event.next = &nearest->Owner();
 }
 
 void UILevelMapButton::MoveBack(MoveEvent& event) {

@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// A button on the map of a chapter. Left and right follow the path, and from its start lead back to the
-/// chapters. Up and down lead to buttons beside the path.
+/// A button on the map of a chapter. Left and right follow the order on the map, and from its start lead back
+/// to the chapters. Up and down lead to the given buttons.
 class UILevelMapButton : public HidableQuibButton, public CancelHandler {
 public:
     /// Its position among the buttons on the map.
@@ -18,9 +18,7 @@ public:
     void MoveForward(MoveEvent& event);
 
 private:
-    void MoveAcross(MoveEvent& event);
-
-    Ref<UILevelMapButton> navigateUp, navigateDown;  // null: the nearest
+    Ref<UILevelMapButton> navigateUp, navigateDown;
 
     BOOST_DESCRIBE_CLASS(UILevelMapButton, (HidableQuibButton), (), (), (navigateUp, navigateDown))
 };

@@ -214,6 +214,22 @@ TEST_F(LevelSelectionTest, AWonChapterBearsAFlag) {
                   chapter == 0);
 }
 
+TEST_F(LevelSelectionTest, ATabCountsTheChestsAndSideQuestsOfItsChapter) {
+    run.emplace(home, "scenes/bedroom.json");
+    ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
+    const BattleChapter& vorn = *Catalog::Current().Settings()->chapters[1];
+    GameSave& save = *SaveKeeper::Current().Save();
+    save.OpenChest(*vorn.levels[1]);
+    save.ClearObjective(*vorn.levels[2], vorn.levels[2]->objectives.at(0));
+    MenuManager::Instance()->Open(MenuId::LevelSelection, 0);
+    run->RunFrames(2);
+    std::string seen;
+    for (const Object* badge : LevelSelectionManager::Instance()->ButtonForChapter(&vorn)->Owner().Children())
+        for (const Object* picture : badge->Children())
+            if (picture->IsActive()) seen += badge->Name() + ": " + picture->Name() + ", ";
+    EXPECT_EQ(seen, "Chest 1: Open, Chest 2: Closed, Goal 1: To do, Goal 2: Done, ");
+}
+
 TEST_F(LevelSelectionTest, ADarkTabSaysWhatItWaitsFor) {
     run.emplace(home, "scenes/bedroom.json");
     ASSERT_GE(WaitFor("scenes/adventure.json"), 0);

@@ -59,13 +59,10 @@ void UIChapterButton::ShowBadges() {
         for (const std::string& objective : level->objectives)
             show(objectiveVisuals, objectives++, true, save.IsObjectiveCleared(*level, objective));
     }
-    // A tab without any badges is intentional.
-    Check(chestVisuals.empty() || chests <= chestVisuals.size(),
-          "Not enough chest badges on {0} button: {1} < {2}", chapter->identifier, chestVisuals.size(),
-          chests);
-    Check(objectiveVisuals.empty() || objectives <= objectiveVisuals.size(),
-          "Not enough objective badges on {0} button: {1} < {2}", chapter->identifier,
-          objectiveVisuals.size(), objectives);
+    Check(chests <= chestVisuals.size(), "Not enough chest badges on {0} button: {1} < {2}",
+          chapter->identifier, chestVisuals.size(), chests);
+    Check(objectives <= objectiveVisuals.size(), "Not enough objective badges on {0} button: {1} < {2}",
+          chapter->identifier, objectiveVisuals.size(), objectives);
     for (; chests < chestVisuals.size(); ++chests)
         show(chestVisuals, chests, false, false);
     for (; objectives < objectiveVisuals.size(); ++objectives)

@@ -58,11 +58,11 @@ bool UISmartphone::IsAnnounced(MessageSetType type) {
     return save && save->GetAdventureFlag(FlagIdentifier(type) + announced);
 }
 
-const UISmartphone::MessageSet* UISmartphone::FindSet(MessageSetType type) const {
+const UISmartphone::MessageSet* UISmartphone::FindSet(MessageSetType type, std::string_view caller) const {
     const auto set = std::ranges::find_if(
         messageSets, [&](const MessageSet& one) { return one.type == type && one.container; });
     const bool exists = set != messageSets.end();
-    return Check(exists, "UISmartphone: No set defined for type {0}", NameOf(type)) ? &*set : nullptr;
+    return Check(exists, "{0}: No set defined for type {1}", caller, NameOf(type)) ? &*set : nullptr;
 }
 
 void UISmartphone::OnEnabled() {
@@ -98,12 +98,16 @@ void UISmartphone::ShowReceived() {
 
 /// Plays again next time if interrupted.
 void UISmartphone::PlayPending() {
-    const MessageSet* set =
-        lastReceivedMessages != MessageSetType::Undefined ? FindSet(lastReceivedMessages) : nullptr;
-    if (set)
-        Start(ReceiveSet(set->type, set->container));
-    else if (lastCompletedTask)
+    if (lastReceivedMessages != MessageSetType::Undefined) {
+        const MessageSet* set = FindSet(lastReceivedMessages, "UISmartphone");
+        if (set && Check(set->container->IsActiveInTree(), "UISmartphone: Received set is inactive ({0})",
+                         NameOf(set->type)))
+            Start(ReceiveSet(set->type, set->container));
+        else
+            lastReceivedMessages = MessageSetType::Undefined;
+    } else if (lastCompletedTask) {
         return void(Start(CompleteTask(lastCompletedTask)));
+    }
     ScrollToBottom(0);
 }
 
@@ -112,7 +116,7 @@ void UISmartphone::PlayPending() {
 void UISmartphone::ReceiveMessages(MessageSetType type) {
     if (!Check(type != MessageSetType::Undefined, "UISmartphone.ReceiveMessages: Type cannot be Undefined"))
         return;
-    const MessageSet* set = FindSet(type);
+    const MessageSet* set = FindSet(type, "UISmartphone.ReceiveMessages");
     GameSave* save = SaveKeeper::Current().Save();
     if (!set || !save) return;
     save->SetAdventureFlag(FlagIdentifier(type));

@@ -71,7 +71,8 @@ protected:
     void OnDisabled() override;
 
 private:
-    const MessageSet* FindSet(MessageSetType type) const;
+    /// Logs an error that begins with `caller` if there is none.
+    const MessageSet* FindSet(MessageSetType type, std::string_view caller) const;
     void ShowReceived();
     void PlayPending();
     Routine ReceiveSet(MessageSetType type, Ref<Object> container);

@@ -4,6 +4,7 @@
 
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Describe.h"
+#include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/UiText.h"
@@ -23,6 +24,16 @@ void UISmartphoneMessage::OnEnabled() {
     SaveKeeper& saves = SaveKeeper::Current();
     WhileEnabled(saves.OnLoaded, &UISmartphoneMessage::SaveLoaded);
     if (saves.Save()) CheckRequirements();
+    auto& locales = World::Current().Part<Locales>();
+    WhileEnabled(locales.OnSelected, &UISmartphoneMessage::LocaleSelected);
+    LocaleSelected(locales.Selected());
+}
+
+void UISmartphoneMessage::LocaleSelected(Locale* locale) {
+    if (!taskTextJA) return;
+    const bool isJapanese = locale && locale->Code() == "ja";
+    taskTextJA->Owner().SetActive(isJapanese);
+    if (taskText) taskText->Owner().SetActive(!isJapanese);
 }
 
 void UISmartphoneMessage::PrepareReceive() {
@@ -45,11 +56,25 @@ Routine UISmartphoneMessage::Receive(Ref<UISmartphone> phone) {
     phone->ScrollToBottom(phone->ReceiveScrollDuration());
 }
 
+static void SetStyles(UiText& text, UISmartphoneMessage::FontStyles styles, const Color& color) {
+    using enum UISmartphoneMessage::FontStyles;
+    TextStyle style = text.Style();
+    style.bold = HasAny(styles, Bold);
+    style.italic = HasAny(styles, Italic);
+    style.underline = HasAny(styles, Underline);
+    style.strikethrough = HasAny(styles, Strikethrough);
+    text.SetStyle(style);
+    text.SetColor(color);
+}
+
 bool UISmartphoneMessage::CheckRequirements() {
     const bool isCleared = !forceIncomplete && GameProgression::AreRequirementsMet(taskRequirements);
     if (activeObject) activeObject->SetActive(!isCleared);
     if (clearedObject) clearedObject->SetActive(isCleared);
-    if (taskText) taskText->SetColor(isCleared ? clearedColor : activeColor);
+    for (const Ref<UiText>& text : {taskText, taskTextJA})
+        if (text)
+            SetStyles(*text, isCleared ? clearedStyles : activeStyles,
+                      isCleared ? clearedColor : activeColor);
     return isCleared;
 }
 

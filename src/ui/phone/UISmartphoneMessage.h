@@ -1,12 +1,16 @@
 #pragma once
 
+#include <boost/describe/enum.hpp>
+
 #include "core/Engine.h"
+#include "core/data/Flags.h"
 #include "engine/basics/Color.h"
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
 #include "game/save/GameProgression.h"
 
 namespace engine {
+class Locale;
 class SpriteClip;
 class UiText;
 }  // namespace engine
@@ -21,6 +25,10 @@ class UISmartphone;
 /// A message on the phone. One with requirements is a task, shown as open until they are met.
 class UISmartphoneMessage : public Component {
 public:
+    enum class FontStyles { Normal = 0, Bold = 1, Italic = 2, Underline = 4, Strikethrough = 64 };
+    BOOST_DESCRIBE_NESTED_ENUM(FontStyles, Normal, Bold, Italic, Underline, Strikethrough)
+    friend constexpr void IsSetOfFlags(FontStyles) {}
+
     /// Hides the message until Receive.
     void PrepareReceive();
     Routine Receive(Ref<UISmartphone> phone);
@@ -37,6 +45,7 @@ protected:
 
 private:
     void SaveLoaded(GameSave&) { CheckRequirements(); }
+    void LocaleSelected(Locale* locale);
 
     float delayBefore = 0;   // seconds before the typing indicator appears
     float typingBefore = 0;  // seconds the indicator shows
@@ -44,8 +53,11 @@ private:
     Ref<RumblePattern> receiveRumble;
     Requirements taskRequirements;
     Ref<UiText> taskText;
-    Color activeColor{1, 1, 1, 1};  // text colour
+    Ref<UiText> taskTextJA;  // replaces it in Japanese, if set
+    FontStyles activeStyles = FontStyles::Normal;
+    Color activeColor{1, 1, 1, 1};
     Ref<Object> activeObject;
+    FontStyles clearedStyles = FontStyles::Normal;
     Color clearedColor{1, 1, 1, 1};
     Ref<Object> clearedObject;
     float delayBeforeComplete = 0.5f;
@@ -55,8 +67,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(UISmartphoneMessage, (Component), (), (),
                          (delayBefore, typingBefore, receiveSound, receiveRumble, taskRequirements, taskText,
-                          activeColor, activeObject, clearedColor, clearedObject, delayBeforeComplete,
-                          completeAnimation))
+                          taskTextJA, activeStyles, activeColor, activeObject, clearedStyles, clearedColor,
+                          clearedObject, delayBeforeComplete, completeAnimation))
 };
 
 }  // namespace quib

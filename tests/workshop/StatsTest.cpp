@@ -5,6 +5,7 @@
 #include "engine/ui/UiText.h"
 #include "options/RuntimeProfile.h"
 #include "workshop/stats/StatsManager.h"
+#include "workshop/stats/StatsModules.h"
 
 namespace quib {
 namespace {
@@ -60,12 +61,24 @@ TEST_F(StatsTest, EachTapAddsALineAndTheOneAfterTheLastHidesThem) {
         Stats::Instance()->OnPointerClick({});
         EXPECT_EQ(Lines().size(), lines);
     }
+    RunSeconds(1.1);
     EXPECT_TRUE(Lines()[1].starts_with("FPS Level")) << Lines()[1];
     Stats::Instance()->OnPointerClick({});
     EXPECT_FALSE(manager.ShowStats());
     RunFrames(1);
     manager.SetShowStats(true);
     EXPECT_EQ(Lines().size(), 1);
+}
+
+TEST_F(StatsTest, WithoutTheManagerTheyBeginWithTheUsualLines) {
+    World::Current().Part<Stats::Defaults>().defaultStyling.uiLayer = 5;
+    Stats& stats = Stats::CreateInstance();
+    EXPECT_EQ(Lines().size(), 4);
+    EXPECT_EQ(Lines()[0], "_ fps (min: _, max: _)");
+    EXPECT_TRUE(Lines()[1].starts_with("Heap")) << Lines()[1];
+    EXPECT_TRUE(stats.GetModule<Stats::GraphicsInfo>());
+    EXPECT_FALSE(stats.GetModule<StatsInfo>());
+    EXPECT_EQ(stats.AddText().Owner().Layer(), 5);
 }
 
 TEST_F(StatsTest, CountTheFramesOfEachSecond) {

@@ -13,6 +13,7 @@
 #include "engine/ui/UiLine.h"
 #include "engine/ui/UiText.h"
 #include "options/OptionHelper.h"
+#include "workshop/stats/StatsModules.h"
 
 namespace quib {
 
@@ -28,8 +29,16 @@ Stats& Stats::CreateInstance() {
         Object& object = Object::Create("Stats");
         OptionHelper::KeepForever(object);
         instance = &object.Add<Stats>();
+        if (auto* addModules = World::Current().Part<Defaults>().addDefaultModules) addModules(*instance);
     }
     return *instance;
+}
+
+void Stats::AddUsualModules(Stats& stats) {
+    stats.AddModule<FPS>();
+    stats.AddModule<Memory>();
+    stats.AddModule<DeviceInfo>();
+    stats.AddModule<GraphicsInfo>();
 }
 
 void Stats::OnCreated() {
@@ -54,6 +63,8 @@ void Stats::SetStyle(const Styling& value) {
 }
 
 void Stats::ApplyStyle() {
+    for (Object* part : {&Owner(), container->Parent(), container.Get()})
+        part->SetLayer(style.uiLayer);
     UiRect& rect = UiRect::Of(*container);
     rect.SetAnchors(style.alignment, style.alignment);
     rect.SetPivot(style.alignment);
@@ -74,6 +85,7 @@ void Stats::ApplyStyle(UiText& text) const {
     letters.wraps = false;
     letters.hasMarkup = false;
     text.SetStyle(letters);
+    text.Owner().SetLayer(style.uiLayer);
 }
 
 UiText& Stats::AddText() {
@@ -83,20 +95,20 @@ UiText& Stats::AddText() {
     return text;
 }
 
-StatsModule& Stats::AddModule(std::unique_ptr<StatsModule> module) {
+Stats::IModule& Stats::AddModule(std::unique_ptr<IModule> module) {
     UiText& text = AddText();
     module->Start(text);
     modules.push_back({std::move(module), &text});
     return *modules.back().module;
 }
 
-StatsModule* Stats::GetModule(const std::type_info& type) const {
+Stats::IModule* Stats::GetModule(const std::type_info& type) const {
     for (const ModuleContext& context : modules)
-        if (const StatsModule& module = *context.module; typeid(module) == type) return context.module.get();
+        if (const IModule& module = *context.module; typeid(module) == type) return context.module.get();
     return nullptr;
 }
 
-void Stats::RemoveModule(const StatsModule& module) {
+void Stats::RemoveModule(const IModule& module) {
     const auto found = std::ranges::find_if(
         modules, [&](const ModuleContext& context) { return context.module.get() == &module; });
     if (found == modules.end()) return;
@@ -104,8 +116,8 @@ void Stats::RemoveModule(const StatsModule& module) {
     modules.erase(found);
 }
 
-std::vector<StatsModule*> Stats::AllModules() const {
-    std::vector<StatsModule*> all;
+std::vector<Stats::IModule*> Stats::AllModules() const {
+    std::vector<IModule*> all;
     for (const ModuleContext& context : modules)
         all.push_back(context.module.get());
     return all;

@@ -5,6 +5,7 @@
 #include "engine/input/Devices.h"
 #include "engine/input/Fingers.h"
 #include "engine/objects/Object.h"
+#include "workshop/stats/StatsModules.h"
 
 namespace quib {
 
@@ -14,12 +15,12 @@ namespace {
 
 struct ModuleKind {
     const std::type_info& type;
-    std::unique_ptr<StatsModule> (*make)();
+    std::unique_ptr<Stats::IModule> (*make)();
 };
 
 template <class T>
 ModuleKind Kind() {
-    return {typeid(T), []() -> std::unique_ptr<StatsModule> { return std::make_unique<T>(); }};
+    return {typeid(T), []() -> std::unique_ptr<Stats::IModule> { return std::make_unique<T>(); }};
 }
 
 }  // namespace
@@ -52,22 +53,23 @@ bool StatsManager::ShowStats() const {
 void StatsManager::SetShowStats(bool value) {
     if (Stats* stats = Stats::Instance()) return stats->Owner().SetActive(value);
     if (!value) return;
+    World::Current().Part<Stats::Defaults>().addDefaultModules = nullptr;
     Stats& stats = Stats::CreateInstance();
     stats.SetStyle(style);
     WhileEnabled(stats.OnClick, &StatsManager::OnStatsClick);
-    stats.AddModule(std::make_unique<FpsModule>());
+    stats.AddModule<Stats::FPS>();
 }
 
 void StatsManager::OnStatsClick(Stats& stats) {
-    static const ModuleKind cycle[] = {Kind<FpsModule>(), Kind<GovernorModule>(), Kind<MemoryModule>(),
-                                       Kind<GraphicsModule>(), Kind<DeviceModule>()};
-    for (const ModuleKind& kind : cycle) {
+    static const ModuleKind cycleModules[] = {Kind<Stats::FPS>(), Kind<StatsInfo>(), Kind<Stats::Memory>(),
+                                              Kind<Stats::GraphicsInfo>(), Kind<Stats::DeviceInfo>()};
+    for (const ModuleKind& kind : cycleModules) {
         if (stats.GetModule(kind.type)) continue;
         stats.AddModule(kind.make());
         return;
     }
-    for (const StatsModule* module : stats.AllModules())
-        if (typeid(*module) != typeid(FpsModule)) stats.RemoveModule(*module);
+    for (const Stats::IModule* module : stats.AllModules())
+        if (!dynamic_cast<const Stats::FPS*>(module)) stats.RemoveModule(*module);
     SetShowStats(false);
 }
 

@@ -27,7 +27,7 @@ private:
     void FingerDown(const Finger&);
     void OnStatsClick(Stats& stats);
 
-    Stats::Styling style;
+    Stats::Styling style = World::Current().Part<Stats::Defaults>().defaultStyling;
 
     BOOST_DESCRIBE_CLASS(StatsManager, (Component), (), (), (style))
 };

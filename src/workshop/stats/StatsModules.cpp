@@ -1,4 +1,4 @@
-#include "workshop/stats/StatsModule.h"
+#include "workshop/stats/StatsModules.h"
 
 #include <SDL.h>
 #include <fmt/format.h>
@@ -7,6 +7,8 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cmath>
+#include <filesystem>
 #include <fstream>
 
 #include "engine/drawing/RenderBuffers.h"
@@ -15,30 +17,32 @@
 
 namespace quib {
 
-std::string FormatSize(int megabytes) {
+std::string FormatSize(int megabytes, std::string_view format) {
     if (megabytes < 0) return "? MB";
     if (megabytes < 1024) return std::to_string(megabytes) + " MB";
-    static constexpr const char* names[] = {"GB", "TB", "PB", "EB", "ZB", "YB"};
+    static constexpr const char* SizeNames[] = {"GB", "TB", "PB", "EB", "ZB", "YB"};
     double size = megabytes / 1024.0;
     size_t unit = 0;
-    for (; size >= 1024 && unit + 1 < std::size(names); ++unit)
+    for (; size >= 1024 && unit + 1 < std::size(SizeNames); ++unit)
         size /= 1024;
-    return fmt::format("{:.2f} {}", size, names[unit]);
+    return fmt::format(fmt::runtime(format), size, SizeNames[unit]);
 }
 
-void FpsModule::Start(UiText& text) {
+void Stats::FPS::Start(UiText& text) {
     text.SetText("_ fps (min: _, max: _)");
 }
 
-void FpsModule::Update(UiText& text, double seconds, int frames) {
+void Stats::FPS::Update(UiText& text, double seconds, int frames) {
     const double rate = frames / seconds;
-    minFps = minFps == 0 ? rate : std::min(minFps, rate);
+    minFps = std::min(minFps, rate);
     maxFps = std::max(maxFps, rate);
-    auto write = [](double value) { return value > 0 ? fmt::format("{:.0f}", value) : "??"; };
+    auto write = [](double value) {
+        return value > 0 && std::isfinite(value) ? fmt::format("{:.0f}", value) : "??";
+    };
     text.SetText(fmt::format("{:.0f} fps (min: {}, max: {})", rate, write(minFps), write(maxFps)));
 }
 
-void GovernorModule::Update(UiText& text, double, int) {
+void StatsInfo::Update(UiText& text, double, int) {
     const FPSManager* governor = FPSManager::Instance();
     const auto& buffers = World::Current().Part<RenderBuffers>();
     text.SetText(fmt::format("FPS Level {} (Target FPS = {}, Buffer Scale = {:.2g})",
@@ -46,7 +50,7 @@ void GovernorModule::Update(UiText& text, double, int) {
                              buffers.scale));
 }
 
-void MemoryModule::Update(UiText& text, double, int) {
+void Stats::Memory::Update(UiText& text, double, int) {
     const auto heap = mallinfo2();
     size_t all = 0, resident = 0;  // in pages
     std::ifstream("/proc/self/statm") >> all >> resident;
@@ -56,9 +60,20 @@ void MemoryModule::Update(UiText& text, double, int) {
                  ", process: " + write(resident * page, all * page));
 }
 
-void GraphicsModule::Start(UiText& text) {
+/// In megabytes; -1 if the driver doesn't say.
+static int GraphicsMemory() {
+    std::error_code ignored;
+    for (const auto& card : std::filesystem::directory_iterator("/sys/class/drm", ignored)) {
+        int64_t bytes = 0;
+        if (std::ifstream(card.path() / "device/mem_info_vram_total") >> bytes) return int(bytes >> 20);
+    }
+    return -1;
+}
+
+void Stats::GraphicsInfo::Start(UiText& text) {
     const auto& buffers = World::Current().Part<RenderBuffers>();
-    text.SetText(buffers.deviceName + " - " + buffers.interfaceVersion);
+    text.SetText(buffers.deviceName + " - " + buffers.interfaceVersion + " - " +
+                 FormatSize(GraphicsMemory()));
 }
 
 /// The text after the colon in the first line with this beginning.
@@ -70,7 +85,7 @@ static std::string FindLine(const char* path, std::string_view beginning) {
     return "?";
 }
 
-void DeviceModule::Start(UiText& text) {
+void Stats::DeviceInfo::Start(UiText& text) {
     std::string model = "?";
     std::ifstream file("/sys/devices/virtual/dmi/id/product_name");
     std::getline(file, model);

@@ -190,11 +190,11 @@ InputType InputManager::TutorialInputType() const {
 
 void InputManager::AddRumblers() {
     if (!gamepadRumbler) gamepadRumbler = &Owner().Add<GamepadRumbler>();
-    rumblers.Add(*gamepadRumbler, InputTypeMask::Gamepad, 0);
+    rumblers.AddRumbleDevice(*gamepadRumbler, InputTypeMask::Gamepad, 0);
     Vibrator* vibrator = Vibrator::Main();
     if (!vibrator) return;
     if (!phoneRumbler) phoneRumbler = std::make_unique<AndroidRumbler>(*vibrator);
-    rumblers.Add(*phoneRumbler, InputTypeMask::Touch, 0);
+    rumblers.AddRumbleDevice(*phoneRumbler, InputTypeMask::Touch, 0);
 }
 
 void InputManager::Rumble(RumbleLibrary::Preset preset, float strengthFactor) {

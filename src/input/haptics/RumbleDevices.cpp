@@ -9,28 +9,28 @@
 
 namespace quib {
 
-void RumbleDevices::Add(IRumbleDevice& device, InputTypeMask inputTypes, int priority) {
+void RumbleDevices::AddRumbleDevice(IRumbleDevice& device, InputTypeMask inputTypes, int priority) {
     if (!device.IsSupported())
         return LogWarning("InputManager.AddRumbleDevice: Device '{0}' not supported", device.Name());
     if (!Forget(device)) device.OnIsReadyChanged.Subscribe(this, &RumbleDevices::IsReadyChanged);
     targets.push_back({&device, inputTypes, priority});
-    UpdateActive();
+    UpdateActiveRumbleDevice();
 }
 
 bool RumbleDevices::Forget(const IRumbleDevice& device) {
     return std::erase_if(targets, [&](const RumbleTarget& target) { return target.device == &device; }) > 0;
 }
 
-bool RumbleDevices::Remove(IRumbleDevice& device) {
+bool RumbleDevices::RemoveRumbleDevice(IRumbleDevice& device) {
     if (!Forget(device)) return false;
     device.OnIsReadyChanged.Unsubscribe(this, &RumbleDevices::IsReadyChanged);
-    UpdateActive();
+    UpdateActiveRumbleDevice();
     return true;
 }
 
 void RumbleDevices::SetInputType(InputType value) {
     inputType = ToFlag(value);
-    UpdateActive();
+    UpdateActiveRumbleDevice();
 }
 
 IRumbleDevice* RumbleDevices::FindBest(InputTypeMask inputTypes) const {
@@ -42,20 +42,20 @@ IRumbleDevice* RumbleDevices::FindBest(InputTypeMask inputTypes) const {
     return best ? best->device.Get() : nullptr;
 }
 
-bool RumbleDevices::UpdateActive() {
+bool RumbleDevices::UpdateActiveRumbleDevice() {
     Rumbler& rumbler = Rumbler::Current();
     IRumbleDevice* device = FindBest(inputType);
     if (device == rumbler.ActiveDevice()) return false;
     rumbler.SetActiveDevice(device);
-    InvokeWithCatch(OnActiveOrReadyChanged, true, device);
+    InvokeWithCatch(OnRumbleActiveOrReadyDeviceChanged, true, device);
     return true;
 }
 
 void RumbleDevices::IsReadyChanged(IRumbleDevice* device, bool) {
-    if (!UpdateActive()) InvokeWithCatch(OnActiveOrReadyChanged, false, device);
+    if (!UpdateActiveRumbleDevice()) InvokeWithCatch(OnRumbleActiveOrReadyDeviceChanged, false, device);
 }
 
-IRumbleDevice* RumbleDevices::ActiveOrReady() const {
+IRumbleDevice* RumbleDevices::GetActiveOrReadyRumbleDevice() const {
     IRumbleDevice* active = Rumbler::Current().ActiveDevice();
     return active ? active : FindBest(InputTypeMask::All);
 }

@@ -14,18 +14,18 @@ class IRumbleDevice;
 class RumbleDevices : public Tracked {
 public:
     /// Adds a device for these input types. The highest priority wins; of equals, the latest.
-    void Add(IRumbleDevice& device, InputTypeMask inputTypes, int priority);
+    void AddRumbleDevice(IRumbleDevice& device, InputTypeMask inputTypes, int priority);
     /// Returns false if it wasn't registered.
-    bool Remove(IRumbleDevice& device);
+    bool RemoveRumbleDevice(IRumbleDevice& device);
 
     void SetInputType(InputType value);
 
     /// The active device, or else the best one that is ready for any input type.
-    IRumbleDevice* ActiveOrReady() const;
+    IRumbleDevice* GetActiveOrReadyRumbleDevice() const;
 
     /// True and the new device if the active one has changed; false and the device if only its readiness has
     /// changed.
-    Multicast<bool, IRumbleDevice*> OnActiveOrReadyChanged;
+    Multicast<bool, IRumbleDevice*> OnRumbleActiveOrReadyDeviceChanged;
 
 private:
     struct RumbleTarget {
@@ -36,7 +36,7 @@ private:
 
     bool Forget(const IRumbleDevice& device);
     IRumbleDevice* FindBest(InputTypeMask inputTypes) const;
-    bool UpdateActive();
+    bool UpdateActiveRumbleDevice();
     void IsReadyChanged(IRumbleDevice* device, bool isReady);
 
     std::vector<RumbleTarget> targets;

@@ -8,6 +8,25 @@ namespace quib {
 
 REGISTER_ASSET(RumbleLibrary)
 
+namespace {
+
+struct LoadedLibraries : WorldPart {
+    std::vector<Ref<RumbleLibrary>> all;
+};
+
+}  // namespace
+
+void RumbleLibrary::OnLoaded() {
+    World::Current().Part<LoadedLibraries>().all.emplace_back(this);
+}
+
+std::vector<RumbleLibrary*> RumbleLibrary::GetLibraries() {
+    std::vector<RumbleLibrary*> loaded;
+    for (const Ref<RumbleLibrary>& library : World::Current().Part<LoadedLibraries>().all)
+        if (library) loaded.push_back(library.Get());
+    return loaded;
+}
+
 RumblePattern* RumbleLibrary::GetPreset(Preset preset) const {
     switch (preset) {
         case Preset::Selection: return selection.Get();
@@ -34,8 +53,8 @@ RumblePattern* RumbleLibrary::GetPreset(std::string_view name) const {
     return nullptr;
 }
 
-void RumbleLibrary::Play(Preset preset, float strengthFactor) const {
-    Rumbler::Play(GetPreset(preset), strengthFactor);
+void RumbleLibrary::Play(Preset preset, float strengthFactor, float frequencyFactor) const {
+    Rumbler::Play(GetPreset(preset), strengthFactor, 0, frequencyFactor);
 }
 
 void RumbleLibrary::Stop(Preset preset) const {

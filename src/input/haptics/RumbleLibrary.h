@@ -43,8 +43,11 @@ public:
     /// Searches custom presets first. Ignores case.
     RumblePattern* GetPreset(std::string_view name) const;
 
-    void Play(Preset preset, float strengthFactor = 1) const;
+    void Play(Preset preset, float strengthFactor = 1, float frequencyFactor = 1) const;
     void Stop(Preset preset) const;
+
+    /// All that are loaded, such as for a list of patterns to try out.
+    static std::vector<RumbleLibrary*> GetLibraries();
 
     bool Contains(const RumblePattern& pattern) const { return !NameOfPatternInLibrary(pattern).empty(); }
     /// Empty if the library doesn't contain it.
@@ -53,6 +56,9 @@ public:
     Ref<RumblePattern> selection, success, warning, error;
     Ref<RumblePattern> lightImpact, mediumImpact, heavyImpact, rigidImpact, softImpact;
     std::vector<CustomPreset> patterns;
+
+protected:
+    void OnLoaded() override;
 
 private:
     BOOST_DESCRIBE_CLASS(RumbleLibrary, (Asset),

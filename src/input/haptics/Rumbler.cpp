@@ -17,10 +17,10 @@ RumblePlatform Rumbler::FindPlatform() {
 #endif
 }
 
-void Rumbler::Play(const RumblePattern* pattern, float strengthFactor, int loop) {
+void Rumbler::Play(const RumblePattern* pattern, float strengthFactor, int loop, float frequencyFactor) {
     const Rumbler& rumbler = Current();
     if (pattern && rumbler.device && HasAny(pattern->platform, rumbler.platform))
-        rumbler.device->Play(*pattern, strengthFactor, loop);
+        rumbler.device->Play(*pattern, strengthFactor, loop, frequencyFactor);
 }
 
 void Rumbler::Stop(const RumblePattern* pattern) {

@@ -26,8 +26,9 @@ public:
     static Rumbler& Current() { return World::Current().Part<Rumbler>(); }
 
     /// Ignores null. `loop` is the number of repetitions after the first time; negative repeats it until
-    /// stopped.
-    static void Play(const RumblePattern* pattern, float strengthFactor = 1, int loop = 0);
+    /// stopped. `frequencyFactor` is for devices with adjustable frequencies.
+    static void Play(const RumblePattern* pattern, float strengthFactor = 1, int loop = 0,
+                     float frequencyFactor = 1);
     static void Stop(const RumblePattern* pattern);
     static void StopAll();
     static bool IsPlaying(const RumblePattern* pattern);

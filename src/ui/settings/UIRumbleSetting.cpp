@@ -13,13 +13,14 @@ REGISTER_COMPONENT(UIRumbleSetting)
 
 void UIRumbleSetting::OnEnabled() {
     InputManager* input = InputManager::Main();
-    if (input) WhileEnabled(input->Rumblers().OnActiveOrReadyChanged, &UIRumbleSetting::DeviceChanged);
+    if (input)
+        WhileEnabled(input->Rumblers().OnRumbleActiveOrReadyDeviceChanged, &UIRumbleSetting::DeviceChanged);
     Update();
 }
 
 void UIRumbleSetting::Update() {
     InputManager* input = InputManager::Main();
-    const IRumbleDevice* device = input ? input->Rumblers().ActiveOrReady() : nullptr;
+    const IRumbleDevice* device = input ? input->Rumblers().GetActiveOrReadyRumbleDevice() : nullptr;
     if (settingContainer) {
         settingContainer->SetActive(device);
         auto* loop = settingContainer->GetInParents<UINavigationLoop>();

@@ -100,11 +100,12 @@ TEST_F(RumblerTest, NoGamepadRumblesOnThatIsLetGoOf) {
 
 TEST_F(RumblerTest, TheDeviceInHandRumbles) {
     Rumbler& rumbler = Rumbler::Current();
-    EXPECT_EQ(input->Rumblers().ActiveOrReady(), nullptr);
+    EXPECT_EQ(input->Rumblers().GetActiveOrReadyRumbleDevice(), nullptr);
     devices.Connect(DeviceKind::Gamepad);
     RunFrames(1);
     EXPECT_EQ(rumbler.ActiveDevice(), nullptr);
-    EXPECT_EQ(input->Rumblers().ActiveOrReady()->Name(), "GamepadRumbler") << "the options can show it";
+    EXPECT_EQ(input->Rumblers().GetActiveOrReadyRumbleDevice()->Name(), "GamepadRumbler")
+        << "the options can show it";
     TakeGamepad();
     EXPECT_EQ(rumbler.ActiveDevice()->Name(), "GamepadRumbler");
     Fill(one, 10, 0.5f, 0.5f);
@@ -129,7 +130,7 @@ TEST_F(RumblerTest, PatternsForOtherPlatformsAreNotPlayed) {
 TEST_F(RumblerTest, APhoneIsToldAllOfThePatternAtOnce) {
     ToldVibrator phone;
     AndroidRumbler rumbler(phone);
-    input->Rumblers().Add(rumbler, InputTypeMask::Touch, 0);
+    input->Rumblers().AddRumbleDevice(rumbler, InputTypeMask::Touch, 0);
     devices.FingerDown(0, {5, 5});
     RunFrames(1);
     Fill(one, 0.1f, 0.5f, 0.2f);
@@ -152,7 +153,7 @@ TEST_F(RumblerTest, APhoneThatIsOnlyOnOrOffStaysQuiet) {
     ToldVibrator phone;
     phone.hasAmplitudeControl = false;
     AndroidRumbler rumbler(phone);
-    input->Rumblers().Add(rumbler, InputTypeMask::Touch, 0);
+    input->Rumblers().AddRumbleDevice(rumbler, InputTypeMask::Touch, 0);
     EXPECT_NE(TakeErrors().find("no amplitude control"), std::string::npos);
     devices.FingerDown(0, {5, 5});
     RunFrames(1);
@@ -161,6 +162,7 @@ TEST_F(RumblerTest, APhoneThatIsOnlyOnOrOffStaysQuiet) {
 
 TEST_F(RumblerTest, TheLibraryOfTheGameKnowsAllPresets) {
     RumbleLibrary& library = *input->rumbles;
+    EXPECT_EQ(RumbleLibrary::GetLibraries(), std::vector{&library});
     for (const auto& preset : ValuesOf<RumbleLibrary::Preset>()) {
         const RumblePattern* pattern = library.GetPreset(RumbleLibrary::Preset(preset.value));
         if (preset.value == 0) continue;

@@ -37,12 +37,27 @@ bool UIInputLabelsDevice::InputControlLabel::MatchesPath(std::string_view ownLay
     if (controlPath == actionControlPath) return true;
     if (controlPath.empty()) return false;
     const PathParts own(controlPath), wanted(actionControlPath);
-    if (!Check(!own.control.empty(), "InputControlLabel: Control path has less than two components: {0}",
+    if (!Check(controlPath.find('/') != controlPath.npos,
+               "InputControlLabel: Control path has less than two components: {0}", controlPath))
+        return false;
+    if (!Check(!own.control.empty() && !own.control.starts_with('{'),
+               "InputControlLabel: Control path second component does not have a name (maybe it's a usage?): "
+               "{0}",
                controlPath))
         return false;
-    const bool isSameDevice = wanted.layout == anyDevice || IsBasedOn(wanted.layout, ownLayout) ||
-                              IsBasedOn(ownLayout, wanted.layout);
-    if (!isSameDevice || !wanted.control.starts_with(own.control)) return false;
+    if (std::ranges::count(actionControlPath, '/') < std::ranges::count(controlPath, '/')) return false;
+    if (ownLayout.empty() || wanted.layout.empty()) {
+        LogWarning("InputControlLabel: Expected path to contain layout (got '{0}' and '{1}')", own.layout,
+                   actionControlPath);
+        return false;
+    }
+    if (wanted.layout != anyDevice && ownLayout != anyDevice && !IsBasedOn(wanted.layout, ownLayout) &&
+        !IsBasedOn(ownLayout, wanted.layout)) {
+        LogWarning("InputControlLabel: Layouts in path don't match but devices did: {0} is not based on {1}",
+                   wanted.layout, ownLayout);
+        return false;
+    }
+    if (!wanted.control.starts_with(own.control)) return false;
     return wanted.control.size() == own.control.size() || wanted.control[own.control.size()] == '/';
 }
 

@@ -56,8 +56,7 @@ std::optional<UIInputLabelsLibrary::Label> UIInputLabelsLibrary::GetLabel(const 
     };
     auto pathOf = [&](int binding) { return MainPath(action.Bindings()[binding]); };
     if (bindingIndex < 0) {
-        const UIInputLabelsDevice* device = GetFallbackDevice(inputType, RunningPlatform::Current().Get());
-        if (!device) device = GetDevice(inputType);
+        const UIInputLabelsDevice* device = GetDevice(inputType);
         const int binding = device ? bindingFor(device->inputType) : -1;
         if (binding < 0) return std::nullopt;
         return LabelOn(*device, device->GetFallbackLayout(), pathOf(binding));

@@ -60,8 +60,12 @@ public:
 private:
     std::vector<Ref<UIInputLabelsDevice>> devices;
     std::vector<FallbackDevice> fallbackDevices;
+    // Kept for builds for this console. No code reads them.
+    UIInputLabelsDevice::Visuals switchHandheld, switchJoyCon;
+    Ref<UIInputLabelsDevice> proController;
 
-    BOOST_DESCRIBE_CLASS(UIInputLabelsLibrary, (Asset), (), (), (devices, fallbackDevices))
+    BOOST_DESCRIBE_CLASS(UIInputLabelsLibrary, (Asset), (), (),
+                         (devices, fallbackDevices, switchHandheld, switchJoyCon, proController))
 };
 
 }  // namespace quib

@@ -105,6 +105,7 @@ TEST_F(UIInputLabelTest, APathMatchesPartsOfItsControlAndKindsOfItsDevice) {
         const char* label;
         const char* path;
         bool matches;
+        const char* complaint = "";
     };
     for (const Case& one : {
              Case{"<Gamepad>/leftStick", "<Gamepad>/leftStick/y", true},
@@ -112,13 +113,23 @@ TEST_F(UIInputLabelTest, APathMatchesPartsOfItsControlAndKindsOfItsDevice) {
              Case{"<Gamepad>/leftStick/y", "<Gamepad>/leftStick", false},
              Case{"<Gamepad>/south", "<XboxGamepad>/south", true},
              Case{"<Gamepad>/south", "*/south", true},
-             Case{"<Gamepad>/south", "<Keyboard>/south", false},
+             Case{"<Gamepad>/south", "<Keyboard>/south", false,
+                  "InputControlLabel: Layouts in path don't match but devices did: Keyboard is not based on "
+                  "Gamepad\n"},
+             Case{"<Gamepad>/south", "/south", false,
+                  "InputControlLabel: Expected path to contain layout (got 'Gamepad' and '/south')\n"},
+             Case{"<Gamepad>", "<Gamepad>/south", false,
+                  "InputControlLabel: Control path has less than two components: <Gamepad>\n"},
+             Case{"<Gamepad>/{Submit}", "<Gamepad>/south", false,
+                  "InputControlLabel: Control path second component does not have a name (maybe it's a "
+                  "usage?): <Gamepad>/{Submit}\n"},
              Case{"<Gamepad>/south", "<Gamepad>/South", false},
              Case{"", "<Gamepad>/south", false},
          }) {
         UIInputLabelsDevice::InputControlLabel label;
         label.controlPath = one.label;
         EXPECT_EQ(label.MatchesPath("Gamepad", one.path), one.matches) << one.label << " " << one.path;
+        EXPECT_EQ(TakeErrors(), one.complaint);
     }
 }
 

@@ -19,7 +19,7 @@ void Apply(UiRect& rect, const RectTransformData& data) {
     rect.SetSizeDelta(data.sizeDelta);
     rect.SetAnchoredPosition(data.anchoredPosition);
     Transform& transform = rect.Owner().transform;
-    transform.SetLocalPosition(WithZ(transform.LocalPosition(), data.localZ));
+    transform.SetLocalPosition(WithZ(transform.LocalPosition(), data.localPositionZ));
     transform.SetLocalRotation(data.localRotation);
     transform.SetLocalScale(data.localScale);
 }

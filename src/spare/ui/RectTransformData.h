@@ -14,7 +14,7 @@ namespace quib {
 ///     AnimateTo(rect, place).Over(0.25f).Timing(TweenTiming::Menu);
 struct RectTransformData {
     glm::vec2 anchoredPosition{0};
-    float localZ = 0;
+    float localPositionZ = 0;
     glm::vec2 anchorMin{0.5f}, anchorMax{0.5f};
     glm::vec2 sizeDelta{100};
     glm::vec2 pivot{0.5f};

@@ -81,6 +81,7 @@ private:
 
     float chapterChangeDuration = 0.2f;  // seconds for each fade
     Ref<ScrollView> horizontalScroll;    // for maps wider than the screen
+    Ref<Object> bonusLevelsContainer;    // helps people who edit the file
     ActionReference nextChapter, previousChapter;
     Ref<RefusalLabel> refusals;
 
@@ -92,7 +93,8 @@ private:
     InputHookup hookup;
 
     BOOST_DESCRIBE_CLASS(LevelSelectionManager, (Component), (), (),
-                         (chapterChangeDuration, horizontalScroll, nextChapter, previousChapter, refusals))
+                         (chapterChangeDuration, horizontalScroll, bonusLevelsContainer, nextChapter,
+                          previousChapter, refusals))
 };
 
 }  // namespace quib

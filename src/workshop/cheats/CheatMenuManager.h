@@ -1,6 +1,7 @@
 #pragma once
 
 #include <boost/describe/enum.hpp>
+#include <vector>
 
 #include "core/data/Flags.h"
 #include "engine/objects/Component.h"
@@ -27,9 +28,10 @@ public:
     bool Shows(CheatMenuType type) const { return HasAny(activeElements, type); }
 
 private:
+    std::vector<Ref<Object>> menus;  // those it leads to; helps people who edit the file
     CheatMenuType activeElements = CheatMenuType::All;
 
-    BOOST_DESCRIBE_CLASS(CheatMenuManager, (Component), (), (), (activeElements))
+    BOOST_DESCRIBE_CLASS(CheatMenuManager, (Component), (), (), (menus, activeElements))
 };
 
 }  // namespace quib

@@ -16,7 +16,7 @@ float CameraAspectRatioRange::MaxAspect() const {
 
 bool CameraAspectRatioRange::IsValid() const {
     return overrideFixedAspect > 0 ||
-           (minAspectDen != 0 && maxAspectDen != 0 && MinAspect() > 0 && MinAspect() <= MaxAspect());
+           (minAspectDen != 0 && maxAspectDen != 0 && MinAspect() > 0 && MaxAspect() > 0);
 }
 
 void CameraAspectRatioRange::SetOverrideFixedAspect(float value) {

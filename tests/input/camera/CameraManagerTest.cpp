@@ -94,8 +94,13 @@ TEST_F(CameraManagerTest, ARangeThatMakesNoSenseChangesNothing) {
     const Rect before = main->Cam()->viewport;
     main->Get<CameraLimitAspectRatio>()->SetCurrentRange(broken);
     EXPECT_EQ(main->Cam()->viewport.size, before.size);
-    broken->SetOverrideFixedAspect(2);
-    EXPECT_EQ(main->Cam()->viewport.size, glm::vec2(1, 0.5f));
+    Write("one-sided.json", R"({"class": "CameraAspectRatioRange", "minAspectNum": 20, "minAspectDen": 10})");
+    main->Get<CameraLimitAspectRatio>()->SetCurrentRange(
+        Assets::Get<CameraAspectRatioRange>("one-sided.json"));
+    EXPECT_EQ(main->Cam()->viewport.size, glm::vec2(1, 0.5f)) << "the narrowest shape counts first";
+    main->Get<CameraLimitAspectRatio>()->SetCurrentRange(broken);
+    broken->SetOverrideFixedAspect(4);
+    EXPECT_EQ(main->Cam()->viewport.size, glm::vec2(1, 0.25f));
 }
 
 TEST_F(CameraManagerTest, ASecondCameraGoesAway) {

@@ -1,7 +1,5 @@
 #include "presentation/audio/MusicDirector.h"
 
-#include <algorithm>
-
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "presentation/audio/Sound.h"
@@ -30,19 +28,9 @@ void MusicDirector::Change(MusicItem* next, bool immediate) {
     LogInfo("{0}: {1} music to {2}", Class().name, immediate ? "Change" : "Queue",
             next ? next->mainItem.clip->Name() : "<Silence>");
     playlist->SetNextItem(next);
-    if (next && std::ranges::find(played, next) == played.end()) played.push_back(next);
-    if (source && !immediate) return source->Reschedule(BarOf(*source));
+    if (source && !immediate) return source->Reschedule();
     Stop();
     Sound::Play(*this, sound.get());
-}
-
-/// Length of a bar in the current piece, in seconds. 0 during breaks, which are short enough to wait for.
-double MusicDirector::BarOf(const SoundSourceBase& source) const {
-    const SoundItem* heard = source.PlayingItem();
-    for (const Ref<MusicItem>& piece : played)
-        if (heard && piece->mainItem.clip == heard->clip && piece->tempo > 0)
-            return 60.0 / piece->tempo * piece->beats;
-    return 0;
 }
 
 bool MusicDirector::IsPlaying() {

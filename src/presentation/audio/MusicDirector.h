@@ -6,7 +6,7 @@
 namespace quib {
 
 /// Plays one piece of music after another without a gap. A change waits for the end of the current loop, or
-/// of the current bar if the piece has a tempo, or happens at once with a fade.
+/// happens at once with a fade.
 class MusicDirector : public Component {
 public:
     /// Null means silence. A piece that is already playing continues.
@@ -25,11 +25,8 @@ protected:
     void OnEnabled() override;
 
 private:
-    double BarOf(const SoundSourceBase& source) const;
-
     std::unique_ptr<SoundDef> sound;
     std::shared_ptr<MusicPlaylist> playlist;
-    std::vector<Ref<MusicItem>> played;
 
     BOOST_DESCRIBE_CLASS(MusicDirector, (Component), (mixerGroup, sourceTemplate, fadeIn, fadeOut), (), ())
 };

@@ -9,17 +9,15 @@ namespace quib {
 /// A looping piece of music, with an optional break between loops:
 ///
 ///     {"class": "MusicItem", "mainItem": {"clip": "music/battle-1.ogg"},
-///      "breakItem": {"clip": "music/battle-1-break.ogg"}, "breakAfter": {"min": 2, "max": 3}, "tempo": 126}
+///      "breakItem": {"clip": "music/battle-1-break.ogg"}, "breakAfter": {"min": 2, "max": 3}}
 class MusicItem : public Asset {
 public:
     SoundItem mainItem;
     SoundItem breakItem;
     Range breakAfter;  // number of loops before a break; no breaks if the maximum is 0
-    float tempo = 0;   // beats per minute; if set, a change of music waits only for the end of the bar
-    int beats = 4;     // per bar
 
 private:
-    BOOST_DESCRIBE_CLASS(MusicItem, (Asset), (mainItem, breakItem, breakAfter, tempo, beats), (), ())
+    BOOST_DESCRIBE_CLASS(MusicItem, (Asset), (mainItem, breakItem, breakAfter), (), ())
 };
 
 }  // namespace quib

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
@@ -59,40 +58,25 @@ void SoundSourceScheduled::Put(Schedule& schedule, const SoundItem& item, double
     schedule.volume = ItemVolume(item);
     schedule.speed = speed;
     schedule.startTime = time + item.startDelay / speed;
-    schedule.endTime = schedule.fullTime = schedule.startTime + std::max(length, 0.0) / speed;
+    schedule.endTime = schedule.startTime + std::max(length, 0.0) / speed;
     schedule.nextTime = schedule.endTime + item.endDelay / speed;
-    schedule.fadeOut = item.fadeOut;
     UpdateVolume(schedule);
     if (length <= 0) return;
     output.PlayAt(schedule.startTime);
     if (item.endTrim > 0) output.StopAt(schedule.endTime);
 }
 
-void SoundSourceScheduled::ScheduleNext(double bar) {
+void SoundSourceScheduled::ScheduleNext() {
     // During a fade-out, another play may already use the same playlist.
     const SoundItem* item = IsStopping() ? nullptr : NextItem();
     hasNext = item;
-    if (bar > 0) LeaveFor(item, bar);
     if (item) Put(Next(), *item, Current().nextTime);
 }
 
-/// Ends the current item with a bar, unless it ends soon anyway or the same item continues.
-void SoundSourceScheduled::LeaveFor(const SoundItem* next, double bar) {
-    Schedule& now = schedules[current];
-    const double bars = std::ceil((Now() + timeToLoad - now.startTime) * now.speed / bar);
-    const double barEnd = now.startTime + std::max(bars, 1.0) * bar / now.speed;
-    const bool isSameAgain = next && next->clip == now.item.clip;
-    const bool playsOn = isSameAgain || barEnd > now.fullTime - bar / 4;
-    now.fadeOut = playsOn ? now.item.fadeOut : float(next ? bar / 8 : bar);
-    now.nextTime = playsOn ? now.fullTime + now.item.endDelay / now.speed : barEnd;
-    const double endTime = playsOn ? now.fullTime : barEnd;
-    if (std::exchange(now.endTime, endTime) != endTime) now.output->StopAt(endTime);
-}
-
-void SoundSourceScheduled::Reschedule(double bar) {
+void SoundSourceScheduled::Reschedule() {
     if (!IsPlaying()) return;
     Next().output->Stop();
-    ScheduleNext(bar);
+    ScheduleNext();
 }
 
 void SoundSourceScheduled::OnFrame() {
@@ -101,7 +85,7 @@ void SoundSourceScheduled::OnFrame() {
     if (hasNext) {
         current = 1 - current;
         ScheduleNext();
-    } else if (Now() >= Current().nextTime) {
+    } else {
         Finish({});
     }
 }
@@ -122,7 +106,7 @@ void SoundSourceScheduled::UpdateVolume(const Schedule& schedule) const {
         return fade > 0 ? float(std::clamp(seconds * schedule.speed / fade, 0.0, 1.0)) : 1;
     };
     const float itemFade = std::min(shareOf(Now() - schedule.startTime, schedule.item.fadeIn),
-                                    shareOf(schedule.endTime - Now(), schedule.fadeOut));
+                                    shareOf(schedule.endTime - Now(), schedule.item.fadeOut));
     schedule.output->SetVolume(SoundFade::FadeVolume(Fade() * itemFade) * schedule.volume);
 }
 

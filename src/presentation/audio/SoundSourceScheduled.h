@@ -13,9 +13,9 @@ public:
     /// False once it has been told to stop, so that the same sound can be played again.
     bool IsPlaying(const SoundDef& checkSound) const override;
 
-    /// Asks the playlist again for the next item, after the music was changed. `bar` is the length of a bar
-    /// in seconds; if set, the change comes at the end of a bar.
-    void Reschedule(double bar = 0);
+    /// Asks the playlist again for the next item, after the music was changed. The current item still plays
+    /// to its end.
+    void Reschedule();
 
 protected:
     void OnCreated() override;
@@ -35,8 +35,6 @@ private:
         double startTime = 0;
         double endTime = 0;
         double nextTime = 0;  // start of the next item
-        double fullTime = 0;  // end of the item if it isn't cut short
-        float fadeOut = 0;
     };
 
     const Schedule& Current() const { return schedules[current]; }
@@ -44,8 +42,7 @@ private:
 
     double EarliestStart() const;
     void Put(Schedule& schedule, const SoundItem& item, double time);
-    void ScheduleNext(double bar = 0);
-    void LeaveFor(const SoundItem* next, double bar);
+    void ScheduleNext();
     void UpdateVolume(const Schedule& schedule) const;
 
     Schedule schedules[2];

@@ -38,26 +38,6 @@ TEST_F(MusicDirectorTest, CalmMusicBecomesWildWhereItsLoopEnds) {
     EXPECT_EQ(Find(heard, {&a, &a, &b, &b, &c, &b, &b, &c}), rate);
 }
 
-/// So that nobody has to wait a minute for the end of a loop. A bar takes half a second here.
-TEST_F(MusicDirectorTest, MusicWithATempoGivesWayWhenABarEnds) {
-    const std::vector<float> longNoise = Noise(6 * rate);
-    const int bar = rate / 2;
-    calm.mainItem.clip = &Clip(longNoise);
-    calm.tempo = 240;
-    calm.beats = 2;
-    director.Change(&calm, false);
-    ListenOn(2.2);
-    director.Change(&wild, false);
-    ListenOn(0.1);
-    director.Change(&calm, false);  // changes its mind
-    ListenOn(1.9);
-    director.Change(&wild, false);
-    ListenOn(3);
-    const std::vector<float> before(longNoise.begin(), longNoise.begin() + 8 * bar + bar / 2);
-    EXPECT_EQ(Find(heard, {&before}), rate) << "nothing was cut off when it was to stay after all";
-    EXPECT_EQ(Find(heard, {&b, &b, &c}), rate + 9 * bar);
-}
-
 TEST_F(MusicDirectorTest, ItEndsInSilenceWhenThePresentLoopIsOver) {
     director.Change(&calm, false);
     ListenOn(1.4);

@@ -59,14 +59,14 @@ TEST_F(SoundSourceScheduledTest, TheBeatDecidesWhenItStarts) {
         world.RunFrame(0.1);
 }
 
-/// With silence as the last item, as at the end of a battle.
+/// The delay of an item only separates it from the next one.
 TEST_F(SoundSourceScheduledTest, ItEndsWhenItsPlaylistDoes) {
     SoundDef& once = Music({&Clip(1)});
     once.continuous = false;
     once.items[0].endDelay = 0.5f;
     Play(once);
     RunSeconds(5);
-    EXPECT_EQ(TakeEnds(), "over125 ");
+    EXPECT_EQ(TakeEnds(), "over100 ");
 }
 
 TEST_F(SoundSourceScheduledTest, ANewPlayMayBeginWhileTheOldOneFades) {

@@ -4,11 +4,13 @@
 
 namespace quib {
 
-/// Subscribes again each time, so that Apply runs after everything else that moves objects before drawing,
-/// and TakeBack after everything that draws.
-void Jolts::Add(const Jolt& jolt) {
+/// The jolt of this object or camera in the current frame. Subscribes again each time, so that Apply runs
+/// after everything else that moves objects before drawing, and TakeBack after everything that draws.
+Jolts::Jolt& Jolts::Of(Object* object, Camera* camera) {
+    for (Jolt& jolt : jolts)
+        if (jolt.object == object && jolt.camera == camera) return jolt;
     if (jolts.empty()) World::Current().OnBeforeDraw.Subscribe(this, &Jolts::Apply);
-    jolts.push_back(jolt);
+    return jolts.emplace_back(Jolt{.object = object, .camera = camera});
 }
 
 void Jolts::Apply() {

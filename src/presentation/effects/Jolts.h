@@ -11,15 +11,16 @@
 namespace quib {
 
 /// Visual-only shakes and zooms. Each call lasts for the current frame: objects are moved just before drawing
-/// and moved back afterwards. So jolts can overlap and end at any time, other code can ignore them, and taps
-/// hit their targets while the screen shakes.
+/// and moved back afterwards. So jolts can end at any time, other code can ignore them, and taps hit their
+/// targets while the screen shakes. Of several shakes of the same object, the latest wins; the same goes for
+/// zooms.
 class Jolts : public WorldPart {
 public:
     /// In the parent's coordinates.
-    void Move(Object& object, glm::vec3 distance) { Add({.object = &object, .distance = distance}); }
-    void Grow(Object& object, float scale) { Add({.object = &object, .growth = scale}); }
+    void Move(Object& object, glm::vec3 distance) { Of(&object, nullptr).distance = distance; }
+    void Grow(Object& object, float scale) { Of(&object, nullptr).growth = scale; }
     /// A positive `size` zooms out.
-    void Zoom(Camera& camera, float size) { Add({.camera = &camera, .growth = size}); }
+    void Zoom(Camera& camera, float size) { Of(nullptr, &camera).growth = size; }
 
 private:
     struct Jolt {
@@ -32,7 +33,7 @@ private:
         float size = 0;
     };
 
-    void Add(const Jolt& jolt);
+    Jolt& Of(Object* object, Camera* camera);
     void Apply();
     void TakeBack();
 

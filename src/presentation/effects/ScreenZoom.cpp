@@ -13,13 +13,13 @@ REGISTER_ASSET(ScreenZoom)
 
 Routine ScreenZoom::Perform(EffectTarget target) {
     const ShakenView view(target);
+    float remaining = 0;
     for (const Zoom& zoom : zooms) {
         co_await PerformPhase(view, 0, zoom.zoomDifference, zoom.zoomDuration);
-        if (zoom.backToOriginalDuration < 0)
-            view.StayZoomed(zoom.zoomDifference);
-        else
-            co_await PerformPhase(view, zoom.zoomDifference, 0, zoom.backToOriginalDuration);
+        remaining = zoom.backToOriginalDuration < 0 ? zoom.zoomDifference : 0;
+        if (remaining == 0) co_await PerformPhase(view, zoom.zoomDifference, 0, zoom.backToOriginalDuration);
     }
+    if (remaining != 0) view.StayZoomed(remaining);
 }
 
 Routine ScreenZoom::PerformPhase(ShakenView view, float from, float to, float duration) {

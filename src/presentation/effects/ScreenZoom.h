@@ -14,7 +14,7 @@ public:
     struct Zoom {
         float zoomDifference = 0;          // added to the size of the camera, or to the scale of the menu
         float zoomDuration = 0;            // seconds to reach it
-        float backToOriginalDuration = 0;  // negative: stays zoomed
+        float backToOriginalDuration = 0;  // negative: stays zoomed until the next zoom of the list
 
         BOOST_DESCRIBE_CLASS(Zoom, (), (zoomDifference, zoomDuration, backToOriginalDuration), (), ())
     };

@@ -72,7 +72,7 @@ TEST_F(SpecialEffectsTest, AMenuShakesByItselfUntilItIsClosed) {
     EXPECT_EQ(seenPlace, glm::vec3(0)) << "the camera shakes in its place";
 }
 
-TEST_F(SpecialEffectsTest, AZoomGoesThereAndBackAndAddsToOthers) {
+TEST_F(SpecialEffectsTest, AZoomGoesThereAndBackAndTheLatestWins) {
     SpecialEffect& zoom = Load(R"({"class": "ScreenZoom", "zooms": [
         {"zoomDifference": 2, "zoomDuration": 0.2, "backToOriginalDuration": 0.4}]})");
     Trigger(zoom);
@@ -80,7 +80,7 @@ TEST_F(SpecialEffectsTest, AZoomGoesThereAndBackAndAddsToOthers) {
     EXPECT_NEAR(seenSize, 6, 0.21);
     Trigger(zoom);
     RunFrames(5);
-    EXPECT_NEAR(seenSize, 8, 0.41);
+    EXPECT_NEAR(seenSize, 6, 0.21) << "the first one would be at 7";
     EXPECT_EQ(camera.size, 5);
     RunSeconds(0.6);
     EXPECT_EQ(seenSize, 5);
@@ -94,6 +94,16 @@ TEST_F(SpecialEffectsTest, AZoomMayStay) {
     RunSeconds(1);
     EXPECT_EQ(seenSize, 5.5f);
     EXPECT_EQ(menuScale, glm::vec3(1.5f, 1.5f, 1));
+}
+
+TEST_F(SpecialEffectsTest, AZoomMayStayUntilALaterOneEndsIt) {
+    Trigger(Load(R"({"class": "ScreenZoom", "zooms": [
+        {"zoomDifference": 2, "zoomDuration": 0.1, "backToOriginalDuration": -1},
+        {"zoomDifference": 2, "backToOriginalDuration": 0.1}]})"));
+    RunSeconds(0.1);
+    EXPECT_NEAR(seenSize, 7, 0.41);
+    RunSeconds(0.2);
+    EXPECT_EQ(seenSize, 5);
 }
 
 TEST_F(SpecialEffectsTest, SlowMotionLastsThePlayersSecondsAlsoUnderAMenu) {

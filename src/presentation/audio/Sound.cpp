@@ -59,7 +59,7 @@ SoundSourceBase* Sound::Play(Component& target, SoundDef* sound, float volume, f
 void Sound::Stop(Component& target, const SoundDef* sound) {
     if (!sound) return;
     for (const Held<Object>& child : EnumeratePooledCopy(target.Owner().Children()))
-        if (auto* source = child->Get<SoundSourceBase>(); source && source->IsPlaying(*sound)) source->Stop();
+        if (auto* source = child->Get<SoundSourceBase>()) source->Stop(*sound);
 }
 
 bool Sound::IsPlaying(Component& target, const SoundDef* sound) {

@@ -17,6 +17,10 @@ void SoundSourceBase::OnDisabled() {
     Finish({.stopped = true});
 }
 
+bool SoundSourceBase::Play(SoundDef& playSound, float volume, float pitch) {
+    return Play(playSound, playSound.GetPlaylist(), volume, pitch);
+}
+
 bool SoundSourceBase::Play(SoundDef& playSound, std::shared_ptr<Playlist> playPlaylist, float volume,
                            float pitch) {
     const SoundItem* first = playPlaylist ? playPlaylist->Current() : nullptr;
@@ -66,6 +70,7 @@ void SoundSourceBase::Finish(FinishedPlayingArgs how) {
     if (sound) --sound->playingCount;
     sound = nullptr;
     playlist = nullptr;
+    isKeptAcrossSceneLoads = false;
     if (pool) pool->Return(*this);
 
     // Remove the listeners first: they may play something else on this source at once, and subscribe again.
@@ -87,6 +92,19 @@ void SoundSourceBase::Stop(bool skipFadeOut) {
         FadeOut(sound->fadeOutDuration, true);
     else
         Finish({.stopped = true, .fadeSkipped = true});
+}
+
+void SoundSourceBase::Stop(const SoundDef& stopSound, bool skipFadeOut) {
+    if (IsPlaying(stopSound)) Stop(skipFadeOut);
+}
+
+void SoundSourceBase::Stop(const SoundItem& stopItem, bool skipFadeOut) {
+    if (IsPlaying(stopItem)) Stop(skipFadeOut);
+}
+
+bool SoundSourceBase::IsPlaying(const SoundItem& checkItem) const {
+    const SoundItem* item = PlayingItem();
+    return item && *item == checkItem;
 }
 
 void SoundSourceBase::FadeIn(float seconds) {
@@ -139,7 +157,7 @@ void SoundSourceBase::Prepare(AudioOutput& output, const SoundItem& item, float 
     output.SetGroup(mixerGroup);
     if (mixerGroup) return;
     const Object* parent = Owner().Parent();
-    LogWarning("Sound {0} on {1} has no audio mixer group set", item.clip ? item.clip->Path() : "none",
+    LogWarning("Sound {0} on {1} has no audio mixer group set", item.clip ? item.clip->Name() : "none",
                parent ? parent->Name() : Owner().Name());
 }
 

@@ -41,6 +41,8 @@ public:
     int maxSameSoundPlaying = 0;
 
     Ref<AudioGroup> mixerGroup;  // for the current play
+    /// Set by a queue while it plays a sound on its own object, which outlasts all scenes.
+    bool isKeptAcrossSceneLoads = false;
 
     /// Raised by all sources except those of music, for each item, before its delay.
     static Multicast<SoundSourceBase*, StartedPlayingArgs>& StartedPlaying();
@@ -48,16 +50,21 @@ public:
     Multicast<SoundSourceBase*, FinishedPlayingArgs> FinishedPlaying;
 
     /// Ends the previous play. Returns false if nothing plays; FinishedPlaying is then not raised.
+    bool Play(SoundDef& playSound, float volume = 1, float pitch = 1);
     bool Play(SoundDef& playSound, std::shared_ptr<Playlist> playPlaylist, float volume = 1, float pitch = 1);
     bool Play(const SoundItem& item, Ref<AudioGroup> group, float volume = 1, float pitch = 1);
 
     /// Uses the sound's fade-out, unless that is skipped.
     void Stop(bool skipFadeOut = false);
+    /// Only if it is playing this.
+    void Stop(const SoundDef& stopSound, bool skipFadeOut = false);
+    void Stop(const SoundItem& stopItem, bool skipFadeOut = false);
     void FadeIn(float seconds);
     void FadeOut(float seconds, bool stop);
 
     bool IsPlaying() const { return isPlaying; }  // until FinishedPlaying
     virtual bool IsPlaying(const SoundDef& checkSound) const { return isPlaying && sound == &checkSound; }
+    virtual bool IsPlaying(const SoundItem& checkItem) const;
     SoundDef* PlayingSound() const { return sound.Get(); }
     virtual const SoundItem* PlayingItem() const = 0;
 

@@ -31,6 +31,14 @@ void SoundSourceBasic::StartPlaying(const SoundItem& first) {
     Start(PlayItems(), playing);
 }
 
+bool SoundSourceBasic::PlayNext() {
+    if (!PlayingSound() || !CanPlay()) return false;
+    const SoundItem* next = NextItem();
+    output->Stop();
+    StartPlaying(next ? *next : item);
+    return true;
+}
+
 void SoundSourceBasic::StopPlaying() {
     playing.Stop();
     if (output) output->Stop();

@@ -10,6 +10,10 @@ class SoundSourceBasic : public SoundSourceBase {
 public:
     const SoundItem* PlayingItem() const override { return IsPlaying() ? &item : nullptr; }
 
+    /// Goes on to the next item at once. If the sound isn't continuous, repeats the current one. Returns
+    /// false if no sound is playing.
+    bool PlayNext();
+
 protected:
     void OnCreated() override;
     void OnEnabled() override;

@@ -34,6 +34,10 @@ bool SoundSourceScheduled::IsPlaying(const SoundDef& checkSound) const {
     return SoundSourceBase::IsPlaying(checkSound) && !IsStopping();
 }
 
+bool SoundSourceScheduled::IsPlaying(const SoundItem& checkItem) const {
+    return SoundSourceBase::IsPlaying(checkItem) && !IsStopping();
+}
+
 void SoundSourceScheduled::StartPlaying(const SoundItem& first) {
     Put(schedules[current], first, EarliestStart());
     ScheduleNext();

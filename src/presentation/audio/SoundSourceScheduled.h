@@ -12,6 +12,7 @@ public:
     using SoundSourceBase::IsPlaying;
     /// False once it has been told to stop, so that the same sound can be played again.
     bool IsPlaying(const SoundDef& checkSound) const override;
+    bool IsPlaying(const SoundItem& checkItem) const override;
 
     /// Asks the playlist again for the next item, after the music was changed. The current item still plays
     /// to its end.

@@ -62,6 +62,7 @@ bool SoundQueue::IsPlayingOrQueued(const Component* target, const SoundDef& soun
 void SoundQueue::Play(QueuedSound entry) {
     SoundSourceBase* source = entry.target ? Sound::Play(*entry.target, entry.sound.Get()) : nullptr;
     if (!source) return;
+    source->isKeptAcrossSceneLoads = &entry.target->Owner() == &Owner();
     source->FinishedPlaying.Subscribe(this, &SoundQueue::SourceFinished);
     playing = entry;
     playing.startTime = Now();

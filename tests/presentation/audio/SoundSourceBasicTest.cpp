@@ -1,5 +1,6 @@
 #include "engine/objects/Copy.h"
 #include "presentation/audio/AudioTest.h"
+#include "presentation/audio/SoundSourceBasic.h"
 
 namespace quib {
 namespace {
@@ -64,6 +65,29 @@ TEST_F(SoundSourceBasicTest, ContinuousSoundsGoOnUntilTheyAreStopped) {
     Sound::Stop(target, &pair);
     Sound::Stop(target, &single);
     EXPECT_EQ(TakeEnds(), "stopped100 stopped100 ");
+}
+
+TEST_F(SoundSourceBasicTest, ItCanSkipToTheNextItemAndStopOnlyWhatIsAskedFor) {
+    SoundDef& pair = Define({&Clip(0.2), &Clip(0.4)});
+    SoundDef& other = Define({&Clip(1)});
+    pair.continuous = true;
+    auto* source = dynamic_cast<SoundSourceBasic*>(Play(pair));
+    RunSeconds(0.1);
+    EXPECT_TRUE(source->PlayNext());
+    EXPECT_TRUE(source->IsPlaying(pair.items[1]));
+    RunSeconds(0.3);
+    source->Stop(other);
+    source->Stop(pair.items[0]);
+    EXPECT_TRUE(source->IsPlaying(pair.items[1])) << "from its beginning";
+    source->Stop(pair.items[1]);
+    EXPECT_EQ(TakeEnds(), "stopped20 ");
+    EXPECT_FALSE(source->PlayNext());
+
+    EXPECT_TRUE(source->Play(other));
+    RunSeconds(0.5);
+    EXPECT_TRUE(source->PlayNext());
+    RunSeconds(0.8);
+    EXPECT_TRUE(source->IsPlaying(other)) << "it repeats its only item";
 }
 
 TEST_F(SoundSourceBasicTest, TellsEachItemThatBegins) {

@@ -43,7 +43,10 @@ TEST_F(SoundQueueTest, OneFollowsWhenTheOtherHasEnded) {
     queue.QueueSound(nullptr, third, 5);
     queue.QueueSound(&target, second);
     EXPECT_TRUE(queue.IsPlayingOrQueued(nullptr, third));
+    const SoundSourceBase* source = Sound::GetPlayingSource(queue, &third);
+    EXPECT_TRUE(source->isKeptAcrossSceneLoads);
     RunSeconds(1.2);
+    EXPECT_FALSE(source->isKeptAcrossSceneLoads);
     EXPECT_FALSE(queue.IsPlayingOrQueued(nullptr, third));
     EXPECT_TRUE(Plays(second));
     queue.RetireSound(&target, second, 0.5f);

@@ -1,6 +1,7 @@
 #include "presentation/audio/AudioTest.h"
 #include "spare/sound/DestroyOnAudioStop.h"
 #include "spare/sound/FollowTransform.h"
+#include "spare/sound/SoundComparison.h"
 
 namespace quib {
 namespace {
@@ -45,6 +46,22 @@ TEST_F(SoundHelpersTest, AnObjectStaysOnAnotherUntilThatGoes) {
     hero.Destroy();
     RunFrames(3);
     EXPECT_EQ(mourner.losses, 1);
+}
+
+TEST_F(SoundHelpersTest, SoundsAreEqualIfTheirSettingsAre) {
+    AudioClip& clip = Clip(0.1);
+    SoundDef& one = Define({&clip});
+    SoundDef& other = Define({&clip});
+    Play(one);
+    EXPECT_TRUE(Equals(one, other)) << "even if only one has been played";
+    EXPECT_TRUE(Unchanged(one.items[0]));
+    one.items[0].endTrim = 0.05f;
+    EXPECT_FALSE(Equals(one, other));
+    EXPECT_FALSE(Unchanged(one.items[0]));
+    other.items[0].endTrim = 0.05f;
+    EXPECT_TRUE(Equals(one, other));
+    other.mixerGroup = nullptr;
+    EXPECT_FALSE(Equals(one, other));
 }
 
 }  // namespace

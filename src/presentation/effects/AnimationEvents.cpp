@@ -4,6 +4,7 @@
 #include "engine/data/Describe.h"
 #include "engine/objects/Object.h"
 #include "presentation/audio/AudioManager.h"
+#include "presentation/effects/ComicLine.h"
 #include "presentation/effects/SpecialEffect.h"
 
 namespace quib {
@@ -15,6 +16,7 @@ REGISTER_CLIP_CALL(AnimationEvents, StopSound)
 REGISTER_CLIP_CALL(AnimationEvents, TriggerSnapshot)
 REGISTER_CLIP_CALL(AnimationEvents, ResetSnapshot)
 REGISTER_CLIP_CALL(AnimationEvents, DestroyParentObject)
+REGISTER_CLIP_CALL(AnimationEvents, DialogInComicReady)
 
 void AnimationEvents::TriggerEffect(SpecialEffect* effect) {
     if (effect) effect->Trigger(EffectTarget::From(*this));
@@ -38,6 +40,10 @@ void AnimationEvents::ResetSnapshot() {
 
 void AnimationEvents::DestroyParentObject() {
     if (Object* parent = Owner().Parent()) parent->Destroy();
+}
+
+void AnimationEvents::DialogInComicReady() {
+    if (auto* line = Owner().GetInChildren<ComicLine>()) line->Write();
 }
 
 }  // namespace quib

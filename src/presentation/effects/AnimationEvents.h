@@ -25,6 +25,8 @@ public:
     void ResetSnapshot();
     /// Destroys the object above this one.
     void DestroyParentObject();
+    /// Begins to type the line of the speech bubble here or below.
+    void DialogInComicReady();
 
 private:
     BOOST_DESCRIBE_CLASS(AnimationEvents, (Component), (), (), ())

@@ -14,6 +14,11 @@ namespace quib {
 
 REGISTER_COMPONENT(DialogInComic)
 
+void DialogInComic::Write() {
+    OnEnabled();
+    OnFirstFrame();
+}
+
 void DialogInComic::OnEnabled() {
     isTyping = Get<UiText>();
     if (buttonEndline) buttonEndline->SetActive(false);

@@ -4,13 +4,15 @@
 
 #include "core/Engine.h"
 #include "engine/objects/Component.h"
+#include "presentation/effects/ComicLine.h"
 #include "story/dialogue/Typewriter.h"
 
 namespace quib {
 
 /// Types out the UiText beside it when its bubble appears.
-class DialogInComic : public Component {
+class DialogInComic : public Component, public ComicLine {
 public:
+    void Write() override;
     bool IsTyping() const { return isTyping; }
     void FinishTyping();
 

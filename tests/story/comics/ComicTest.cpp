@@ -13,6 +13,7 @@
 #include "game/catalog/ScriptProject.h"
 #include "presentation/audio/Sound.h"
 #include "presentation/audio/SoundDef.h"
+#include "presentation/effects/AnimationEvents.h"
 #include "story/comics/ComicFrame.h"
 #include "story/comics/ComicManager.h"
 #include "story/comics/ComicProcessor.h"
@@ -64,6 +65,9 @@ TEST_F(ComicTest, AppearsPieceByPieceByItselfOrWithATap) {
     Tap();
     EXPECT_FALSE(bubble->IsTyping()) << "the first tap shows the whole line";
     EXPECT_EQ(Pieces(), "Picture Slime-1 ");
+    bubble->Owner().Parent()->Add<AnimationEvents>().DialogInComicReady();
+    EXPECT_TRUE(bubble->IsTyping()) << "a clip can have it written again";
+    Tap();
     Tap();
     EXPECT_EQ(Pieces(), "Picture ");
     Tap();

@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "engine/FileTest.h"
+#include "engine/animation/Animator.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -8,6 +9,7 @@
 #include "engine/scenes/Scenes.h"
 #include "spare/effects/ArcParticles.h"
 #include "spare/effects/BasicLocalizedSprite.h"
+#include "spare/effects/ScreenShakeRoot.h"
 
 namespace quib {
 namespace {
@@ -45,6 +47,20 @@ TEST_F(EffectsTest, PicturesFollowTheLanguage) {
         locales.Select(*locales.Find(code));
         EXPECT_EQ(shown->sprite->Path(), file);
     }
+}
+
+TEST_F(EffectsTest, ASceneCanSetUpItsAnimatorsAndShakes) {
+    Write("scene.json", R"([
+        {"name": "view", "components": [{"class": "ScreenShakeRoot"}]},
+        {"name": "menus", "components": [{"class": "UICameraShakeRoot", "screenShakeRoot": "view",
+                                          "effect": {"class": "ScreenShake"}}]},
+        {"name": "door", "components": [{"class": "AnimatorKeepState"}, {"class": "Animator"}]}])");
+    world.scenes.Load("scene.json");
+    RunFrames(2);
+    const auto* root = world.scenes.FindObject("menus")->Get<UICameraShakeRoot>();
+    EXPECT_EQ(root->screenShakeRoot->Owner().Name(), "view");
+    EXPECT_TRUE(root->effect);
+    EXPECT_TRUE(world.scenes.FindObject("door")->Get<Animator>()->keepsState);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/data/Assets.h"
 #include "engine/objects/Copy.h"
+#include "spare/effects/ClipPreview.h"
 
 namespace engine {
 namespace {
@@ -74,6 +75,23 @@ TEST_F(TriggeredClipsTest, StartsAnewWithItsObjectUnlessTheAnimatorKeepsItsState
         RunFrames(3);
         button->SetActive(true);
         EXPECT_EQ(Shown(), keepsState ? "sink" : "calm");
+    }
+}
+
+TEST_F(TriggeredClipsTest, APreviewHoldsAClipAtOneMoment) {
+    Write("slide.json", R"({"class": "SpriteClip", "frames": 6, "curves": [
+        {"field": "position", "vectors": [[0, 0], [5, 0]]}]})");
+    Object& figure = Object::Create("Figure");
+    auto& preview = figure.Add<quib::ClipPreview>();
+    EXPECT_EQ(TakeErrors(), "Could not find animator as child of Figure\n");
+    figure.Add<Animator>();
+    preview.SetEnabled(false);
+    preview.SetEnabled(true);
+    preview.clip = Assets::Get<SpriteClip>("slide.json");
+    for (float middle : {2.5f, 0.0f}) {
+        preview.time = middle / 12;  // the clip has 12 frames a second
+        RunSeconds(0.3);
+        EXPECT_NEAR(figure.transform.LocalPosition().x, middle, 0.01f);
     }
 }
 

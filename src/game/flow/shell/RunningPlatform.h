@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/frame/World.h"
 #include "game/catalog/GameFlags.h"
 
@@ -8,18 +10,22 @@ namespace quib {
 /// The platform the game is running on.
 class RunningPlatform : public WorldPart {
 public:
+    RunningPlatform();
+
     static RunningPlatform& Current() { return World::Current().Part<RunningPlatform>(); }
 
-    /// Always a single flag.
+    /// A single flag, or None on unknown systems.
     GamePlatform Get() const { return platform; }
     void Set(GamePlatform value);
 
     Multicast<GamePlatform> OnChanged;
 
-private:
-    static GamePlatform Determine();
+    /// The platform of a system, such as "Linux". Logs a warning and returns None if the game doesn't know
+    /// it.
+    static GamePlatform Determine(std::string_view system);
 
-    GamePlatform platform = Determine();
+private:
+    GamePlatform platform;
 };
 
 }  // namespace quib

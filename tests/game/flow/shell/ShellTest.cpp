@@ -2,6 +2,7 @@
 #include "engine/drawing/Screen.h"
 #include "engine/ui/UiTest.h"
 #include "game/flow/shell/FullscreenManager.h"
+#include "game/flow/shell/RunningPlatform.h"
 #include "game/flow/shell/WindowPlace.h"
 
 namespace quib {
@@ -61,6 +62,18 @@ TEST_F(ShellTest, TheWindowIsRememberedWhereverThePlayerPutsIt) {
     RunFrames(1);
     EXPECT_EQ(world.Part<Preferences>().Get("WindowRect"), "800x600@0,40");
     EXPECT_TRUE(WindowPlace::WasFullScreen());
+}
+
+TEST_F(ShellTest, TheSystemTellsThePlatform) {
+    for (const auto& [system, platform] : {std::pair("Linux", GamePlatform::Standalone),
+                                           {"Windows", GamePlatform::Standalone},
+                                           {"Android", GamePlatform::Android},
+                                           {"iOS", GamePlatform::iOS},
+                                           {"Xbox Series X|S", GamePlatform::Xbox}})
+        EXPECT_EQ(RunningPlatform::Determine(system), platform) << system;
+    EXPECT_EQ(TakeErrors(), "");
+    EXPECT_EQ(RunningPlatform::Determine("Haiku"), GamePlatform::None);
+    EXPECT_NE(TakeErrors().find("runtime platform is Haiku"), std::string::npos);
 }
 
 }  // namespace quib

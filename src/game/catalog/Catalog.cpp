@@ -1,12 +1,14 @@
 #include "game/catalog/Catalog.h"
 
+#include <utility>
+
 #include "game/catalog/GameSettings.h"
 
 namespace quib {
 
 void Catalog::Open(GameSettings* newSettings, GameMode newMode) {
     settings = newSettings;
-    mode = newMode;
+    if (std::exchange(mode, newMode) != newMode) OnModeChanged(newMode);
 }
 
 }  // namespace quib

@@ -16,6 +16,8 @@ public:
     GameSettings* Settings() const { return settings.Get(); }
     GameMode Mode() const { return mode; }
     void Open(GameSettings* newSettings, GameMode newMode);
+    /// The mode stays the same while the game runs, so this is only raised before its first scene.
+    Multicast<GameMode> OnModeChanged;
 
     /// Whether the current mode is one of these.
     static bool Includes(GameMode modes) { return HasAny(modes, Current().mode); }

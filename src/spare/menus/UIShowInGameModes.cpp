@@ -7,6 +7,10 @@ namespace quib {
 
 REGISTER_COMPONENT(UIShowInGameModes)
 
+void UIShowInGameModes::Listen() {
+    WhileEnabled(Catalog::Current().OnModeChanged, &UIShowInGameModes::ModeChanged);
+}
+
 bool UIShowInGameModes::IsShown() const {
     return Catalog::Includes(showInModes);
 }

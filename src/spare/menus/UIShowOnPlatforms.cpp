@@ -10,6 +10,7 @@ REGISTER_COMPONENT(UIShowOnPlatforms)
 
 void UIShowOnPlatforms::Listen() {
     WhileEnabled(RunningPlatform::Current().OnChanged, &UIShowOnPlatforms::PlatformChanged);
+    WhileEnabled(Catalog::Current().OnModeChanged, &UIShowOnPlatforms::ModeChanged);
 }
 
 bool UIShowOnPlatforms::IsShown() const {

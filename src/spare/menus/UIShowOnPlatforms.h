@@ -13,6 +13,7 @@ protected:
 
 private:
     void PlatformChanged(GamePlatform) { Apply(); }
+    void ModeChanged(GameMode) { Apply(); }
 
     GamePlatform showOnPlatforms = GamePlatform::All;
     GameMode showInGameModes = GameMode::All;

@@ -54,7 +54,10 @@ TEST_F(ShowRuleTest, AFilterHidesOnItsPlatformsOrEverywhereElse) {
 TEST_F(ShowRuleTest, ADemoHidesWhatOnlyTheFullGameHas) {
     Catalog::Current().Open(nullptr, GameMode::Demo);
     EXPECT_FALSE(Target(R"("class": "UIShowInGameModes", "showInModes": ["Retail"])").IsActive());
-    EXPECT_TRUE(Target(R"("class": "UIShowInGameModes", "showInModes": ["Retail", "Demo"])").IsActive());
+    const Object& both = Target(R"("class": "UIShowInGameModes", "showInModes": ["Retail", "Demo"])");
+    EXPECT_TRUE(both.IsActive());
+    Catalog::Current().Open(nullptr, GameMode::Exhibition);
+    EXPECT_FALSE(both.IsActive());
 }
 
 TEST_F(ShowRuleTest, OfTwoScenesTheFirstOneDecides) {

@@ -4,6 +4,11 @@
 
 namespace quib {
 
+void GooglePlayClient::SetBridge(GooglePlayBridge* value) {
+    bridge = value;
+    if (bridge) bridge->setListener(*this);
+}
+
 void GooglePlayClient::Report(bool nowSignedIn) {
     World::Current().tasks.CallInFrame([this, nowSignedIn] {
         isSignedIn = nowSignedIn;

@@ -7,12 +7,16 @@
 
 namespace quib {
 
+class GooglePlayClient;
+
 /// The store services on Android, implemented by the app's native part. The names and arguments must not
 /// change, since the native part relies on them. Reading a missing file returns an empty text.
 class GooglePlayBridge {
 public:
     virtual ~GooglePlayBridge() = default;
 
+    /// The listener receives all later reports.
+    virtual void setListener(GooglePlayClient& listener) = 0;
     virtual void start() = 0;   // then reports whether the player is signed in
     virtual void signIn() = 0;  // asks the player
     virtual void signOut() = 0;
@@ -30,7 +34,7 @@ public:
     static GooglePlayClient& Current() { return World::Current().Part<GooglePlayClient>(); }
 
     /// Set by the app's Android part before the first scene is loaded. Null on other platforms.
-    void SetBridge(GooglePlayBridge* value) { bridge = value; }
+    void SetBridge(GooglePlayBridge* value);
     GooglePlayBridge* Bridge() const { return bridge; }
 
     bool IsSignedIn() const { return isSignedIn; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <boost/container/small_vector.hpp>
 #include <string>
 #include <vector>
@@ -66,6 +67,7 @@ public:
     /// The backend with the highest priority, or null. Of equals, the latest wins.
     T* ActiveBackend() const { return dynamic_cast<T*>(Active()); }
     Multicast<T*, T*> OnActiveBackendChanged;  // from, to
+    bool IsBackendRegistered(const T& backend) const { return std::ranges::count(AllBackends(), &backend); }
 
     /// The first backend of this class, or null.
     template <class Wanted>

@@ -13,6 +13,7 @@ namespace {
 /// Replaces the native part on an Android phone.
 class Phone : public GooglePlayBridge {
 public:
+    void setListener(GooglePlayClient& value) override { listener = &value; }
     void start() override { calls += "start "; }
     void signIn() override { calls += "signIn "; }
     void signOut() override {}
@@ -27,12 +28,13 @@ public:
     void readSaveFile(const std::string& name) override { calls += "read:" + name + " "; }
 
     std::string calls;
+    GooglePlayClient* listener = nullptr;
 };
 
 class GooglePlayTest : public GameTest {
 protected:
     GooglePlayTest() {
-        client.SetBridge(&phone);
+        GooglePlayClient::Current().SetBridge(&phone);
         Platformer::Current().UseService<Storage>();
         Platformer::Current().UseService<Achievements>();
         play = &Make<GooglePlay>();
@@ -40,14 +42,13 @@ protected:
     }
 
     Phone phone;
-    GooglePlayClient& client = GooglePlayClient::Current();
     Ref<GooglePlay> play;
 };
 
 TEST_F(GooglePlayTest, AsksThePlayerOnceToSignIn) {
-    client.onSignOut();
+    phone.listener->onSignOut();
     RunFrames(1);
-    std::thread([this] { client.onSignIn(); }).join();  // phones call it on another thread
+    std::thread([this] { phone.listener->onSignIn(); }).join();  // phones call it on another thread
     EXPECT_FALSE(play->IsLoaded());
     RunFrames(1);
     EXPECT_TRUE(play->IsLoaded());
@@ -63,8 +64,8 @@ TEST_F(GooglePlayTest, AsksThePlayerOnceToSignIn) {
 TEST_F(GooglePlayTest, IsDroppedIfThePlayerDoesntWant) {
     auto* storage = Platformer::Current().GetService<Storage>();
     EXPECT_EQ(storage->ActiveBackend(), play);
-    client.onSignOut();
-    client.onSignOut();
+    phone.listener->onSignOut();
+    phone.listener->onSignOut();
     RunFrames(1);
     EXPECT_EQ(phone.calls, "start signIn ");
     EXPECT_EQ(storage->ActiveBackend()->Identifier(), "PrefsStorage");
@@ -72,14 +73,14 @@ TEST_F(GooglePlayTest, IsDroppedIfThePlayerDoesntWant) {
 }
 
 TEST_F(GooglePlayTest, ReadsFilesByTheirNames) {
-    client.onSignIn();
+    phone.listener->onSignIn();
     RunFrames(1);
     auto one = play->Load("SaveData");
     auto same = play->Load("SaveData");
-    client.onSaveFileRead("SettingsData", "other");
+    phone.listener->onSaveFileRead("SettingsData", "other");
     RunFrames(1);
     EXPECT_FALSE(one->IsOver());
-    client.onSaveFileRead("SaveData", "{}");
+    phone.listener->onSaveFileRead("SaveData", "{}");
     RunFrames(1);
     EXPECT_EQ(one->Text(), "{}");
     EXPECT_TRUE(same->HasSucceeded());

@@ -62,7 +62,9 @@ TEST_F(PlatformerTest, ServicesAndBackendsFindEachOtherInAnyOrder) {
     for (Store* store : {&early, &late, &weak})
         EXPECT_EQ(store->heard, "data aid ");
 
+    EXPECT_TRUE(storage->IsBackendRegistered(late));
     platformer.UnregisterBackend(late);
+    EXPECT_FALSE(storage->IsBackendRegistered(late));
     EXPECT_EQ(storage->ActiveBackend(), &early);
     platformer.UseService<Storage>();
     EXPECT_EQ(TakeErrors(), "Platformer: Service 'Storage' is already loaded\n");

@@ -35,6 +35,32 @@ std::string TextOf(TrackerAPI::Actions action) {
     return text;
 }
 
+/// Turns "GameName" into "gameName".
+std::string TextOf(TrackerAPI::MetaDataKeyNames key) {
+    if (key == TrackerAPI::MetaDataKeyNames::PageOrScreen) return "pageOrScreenName";
+    std::string text(NameOf(key));
+    text[0] = char(std::tolower(uint8_t(text[0])));
+    return text;
+}
+
+/// Fills the table with the names of all values.
+template <class Enum>
+void Fill(StoredDictionary<Enum, std::string>& names) {
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<Enum>>(
+        [&](auto one) { names[one.value] = TextOf(one.value); });
+}
+
+Json ToJson(const TrackerAPI::Properties& properties) {
+    Json json = Json::object();
+    for (const auto& [key, value] : properties)
+        std::visit([&](const auto& content) { json[key] = content; }, value);
+    return json;
+}
+
+std::string ToText(const Json& json) {
+    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
 /// Such as "2026-12-23T00:46:11Z".
 std::string Timestamp() {
     const std::time_t now = std::time(nullptr);
@@ -57,14 +83,11 @@ std::string InstallationId() {
     return id;
 }
 
-Json Context() {
-    const auto& screen = World::Current().Part<engine::Screen>();
-    return {
-        {"app", {{"name", "Quib"}, {"version", Version::ProjectVersion().MajorMinorPatch()}}},
-        {"os", {{"name", SDL_GetPlatform()}}},
-        {"locale", Locales::SystemLanguage()},
-        {"screen",
-         {{"width", screen.Pixels().x}, {"height", screen.Pixels().y}, {"density", screen.DotsPerInch()}}}};
+std::string TimeZone() {
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return local.tm_zone;
 }
 
 }  // namespace
@@ -77,7 +100,17 @@ void TrackerAPI::OnCreated() {
     Ref<TrackerAPI>& tracker = InstanceOf<TrackerAPI>();
     if (tracker) return Destroy();
     tracker = this;
+    Fill(metaDataKeys);
+    Fill(actionKeys);
     if (!analyticsEnabled || !config || config->file.empty()) return;
+    const auto& screen = World::Current().Part<engine::Screen>();
+    globalContextData = {
+        {"app", {{"name", "Quib"}, {"version", Version::ProjectVersion().MajorMinorPatch()}}},
+        {"os", {{"name", SDL_GetPlatform()}}},
+        {"screen",
+         {{"width", screen.Pixels().x},
+          {"height", screen.Pixels().y},
+          {"density", int(screen.DotsPerInch())}}}};
     const std::filesystem::path folder = World::Current().Part<Preferences>().Folder();
     events.emplace(folder / config->file, config->flushAt, config->flushInterval);
     if (!config->eventSource.empty()) SetGlobalMetaData(MetaDataKeyNames::EventSource, config->eventSource);
@@ -97,19 +130,32 @@ void TrackerAPI::Quitting() {
 }
 
 void TrackerAPI::Track(Actions action, const Properties& properties) {
-    Write("track", "event", TextOf(action), properties);
+    const Properties merged = ApplyGlobalMetaData(properties);
+    LogInfo(events ? "Fired TrackerAPI.Track() with name: {0} and properties: {1}"
+                   : "Analytics disabled - Attempted to fire TrackerAPI.Track() with name: {0} and "
+                     "properties: {1}",
+            NameOf(action), ToText(ToJson(merged)));
+    Write("track", "event", actionKeys[action], merged);
 }
 
 void TrackerAPI::Screen(Actions title, const Properties& properties) {
-    Write("screen", "name", TextOf(title), properties);
+    const Properties merged = ApplyGlobalMetaData(properties);
+    LogInfo(events ? "Fired TrackerAPI.Screen() with title: {0} and properties: {1}"
+                   : "Analytics disabled - Attempted to fire TrackerAPI.Screen() with name:{0} and "
+                     "properties: {1}",
+            NameOf(title), ToText(ToJson(merged)));
+    Write("screen", "name", actionKeys[title], merged);
 }
 
+/// The log doesn't mention who plays, because people share logs more readily than the file.
 void TrackerAPI::Identify(const std::string& userId, const Properties& traits) {
-    Write("identify", "userId", userId, traits);
+    LogInfo(events ? "Fired TrackerAPI.Identify()"
+                   : "Analytics disabled - Attempted to fire TrackerAPI.Identify()");
+    Write("identify", "userId", userId, ApplyGlobalMetaData(traits));
 }
 
 void TrackerAPI::Group(const std::string& groupId, const Properties& traits) {
-    Write("group", "groupId", groupId, traits);
+    Write("group", "groupId", groupId, ApplyGlobalMetaData(traits));
 }
 
 Routine TrackerAPI::TrackDelayed(Actions action, Properties properties) {
@@ -122,34 +168,29 @@ Routine TrackerAPI::IdentifyDelayed(std::string userId, Properties traits) {
     Identify(userId, traits);
 }
 
-std::string TrackerAPI::MetaDataKey(MetaDataKeyNames key) {
-    if (key == MetaDataKeyNames::PageOrScreen) return "pageOrScreenName";
-    std::string name(NameOf(key));
-    if (!name.empty()) name[0] = char(std::tolower(uint8_t(name[0])));
-    return name;
+void TrackerAPI::SetGlobalMetaData(MetaDataKeyNames key, const std::string& value) {
+    const std::string& name = metaDataKeys[key];
+    if (!globalMetaData.Contains(name)) globalMetaData[name] = value;
 }
 
-void TrackerAPI::SetGlobalMetaData(const std::string& key, const std::string& value) {
-    if (!globalMetaData.Contains(key)) globalMetaData[key] = value;
+TrackerAPI::Properties TrackerAPI::ApplyGlobalMetaData(Properties traits) const {
+    for (const auto& [key, value] : globalMetaData)
+        if (!traits.Contains(key)) traits[key] = value;
+    traits["timestamp"] = Timestamp();
+    return traits;
 }
 
-/// The log mentions that an event was written but not its contents, because people share logs more readily
-/// than that file.
 void TrackerAPI::Write(std::string_view type, std::string_view nameKey, const std::string& name,
-                       const Properties& properties) {
-    if (!events) return LogInfo("Analytics disabled - Attempted to fire TrackerAPI.{0}()", type);
-    Json merged = Json::object();
-    for (const Properties* from : {&properties, &std::as_const(globalMetaData)})
-        for (const auto& [key, value] : *from)
-            if (!merged.contains(key)) merged[key] = value;
-    merged["timestamp"] = Timestamp();
-    const Json event = {{"type", type},
+                       const Properties& merged) {
+    if (!events) return;
+    Json context = {{"locale", Locales::SystemLanguage()}, {"timezone", TimeZone()}};
+    for (const auto& [key, facts] : globalContextData)
+        context[key] = ToJson(facts);
+    events->Add(ToText({{"type", type},
                         {nameKey, name},
                         {"anonymousId", InstallationId()},
-                        {"properties", merged},
-                        {"context", Context()}};
-    events->Add(event.dump(-1, ' ', false, Json::error_handler_t::replace));
-    LogInfo("Fired TrackerAPI.{0}()", type);
+                        {"properties", ToJson(merged)},
+                        {"context", context}}));
 }
 
 }  // namespace quib

@@ -2,6 +2,7 @@
 
 #include <boost/describe/enum.hpp>
 #include <optional>
+#include <variant>
 
 #include "engine/data/Asset.h"
 #include "engine/objects/Component.h"
@@ -47,7 +48,7 @@ public:
     BOOST_DESCRIBE_NESTED_ENUM(Actions, ApplicationOpened, ApplicationBackgrounded, ApplicationClosed,
                                ApplicationInstalled, ApplicationUpdated, GameStarted, GameOnboarding,
                                GameCompleted, Error, HeartBeat, DeepLinkClicked, ApplicationErrored)
-    using Properties = AnalyticsAttributes;
+    using Properties = StoredDictionary<std::string, std::variant<std::string, int>>;
 
     /// Additional properties that many events have.
     enum class MetaDataKeyNames {
@@ -79,8 +80,13 @@ public:
                                Region, GuildId, GuildName, PlayerLevel, TimeZone, FailureReason,
                                TextOfButtonOrLink, PageOrScreen, Position, Url, PackageName, ErrorId, Country,
                                FromBackground, Version, Build, EventSource)
-    /// Such as "gameName".
-    static std::string MetaDataKey(MetaDataKeyNames key);
+
+    // The names that the file uses for properties and actions, such as "gameName" and "Game Completed". Can
+    // be replaced for a service that expects others.
+    StoredDictionary<MetaDataKeyNames, std::string> metaDataKeys;
+    StoredDictionary<Actions, std::string> actionKeys;
+    /// Facts on the game and the system, which each event carries as its context.
+    StoredDictionary<std::string, Properties> globalContextData;
 
     /// Null if nothing is tracked.
     static TrackerAPI* Instance();
@@ -94,14 +100,11 @@ public:
     Routine IdentifyDelayed(std::string userId, Properties traits);
 
     /// Adds a property to all events from now on. Keeps an existing value.
-    void SetGlobalMetaData(const std::string& key, const std::string& value);
-    void SetGlobalMetaData(MetaDataKeyNames key, const std::string& value) {
-        SetGlobalMetaData(MetaDataKey(key), value);
-    }
+    void SetGlobalMetaData(MetaDataKeyNames key, const std::string& value);
     /// Numbers replace an existing value.
-    void SetGlobalMetaData(MetaDataKeyNames key, int value) {
-        globalMetaData[MetaDataKey(key)] = std::to_string(value);
-    }
+    void SetGlobalMetaData(MetaDataKeyNames key, int value) { globalMetaData[metaDataKeys[key]] = value; }
+    /// Adds these properties and the time to those of a single event, which keep their own values.
+    Properties ApplyGlobalMetaData(Properties traits) const;
 
 protected:
     void OnCreated() override;
@@ -110,7 +113,7 @@ protected:
 
 private:
     void Write(std::string_view type, std::string_view nameKey, const std::string& name,
-               const Properties& properties);
+               const Properties& merged);
     void Quitting();
 
     bool analyticsEnabled = false;

@@ -12,7 +12,7 @@ void GameStub::OnFirstFrame() {
     if (!tracker) return;
     tracker->Screen(TrackerAPI::Actions::GameOnboarding);
     tracker->Track(TrackerAPI::Actions::GameCompleted,
-                   {{TrackerAPI::MetaDataKey(TrackerAPI::MetaDataKeyNames::PackageName), ""}});
+                   {{tracker->metaDataKeys[TrackerAPI::MetaDataKeyNames::PackageName], ""}});
 }
 
 }  // namespace quib

@@ -85,12 +85,15 @@ TEST_F(AnalyticsTest, TheTrackerWritesTheEndOfTheGameToItsFile) {
     TrackerAPI::Instance()->SetGlobalMetaData(Key::Region, "sun");
     TrackerAPI::Instance()->SetGlobalMetaData(Key::PlayerLevel, 1);
     TrackerAPI::Instance()->SetGlobalMetaData(Key::PlayerLevel, 2);
+    TrackerAPI::Instance()->globalContextData["device"]["model"] = "lamp";
+    TrackerAPI::Instance()->actionKeys[TrackerAPI::Actions::GameOnboarding] = "Hello";
     TrackerAPI::Instance()->Screen(TrackerAPI::Actions::GameOnboarding,
                                    {{"timestamp", "never"}, {"bad", "\xff"}});
     world.Part<Application>().OnQuitting();
     text = ReadWholeFile(File()).value_or("").substr(text.size());
-    EXPECT_TRUE(text.starts_with(R"({"type":"screen","name":"Game Onboarding")")) << text;
-    EXPECT_NE(text.find(R"("region":"moon","playerLevel":"2")"), text.npos) << text;
+    EXPECT_TRUE(text.starts_with(R"({"type":"screen","name":"Hello")")) << text;
+    EXPECT_NE(text.find(R"("region":"moon","playerLevel":2)"), text.npos) << text;
+    EXPECT_NE(text.find(R"("device":{"model":"lamp"})"), text.npos) << text;
     EXPECT_EQ(text.find("never"), text.npos);
 }
 

@@ -2,6 +2,7 @@
 #include "game/flow/Admission.h"
 
 #include <algorithm>
+#include <boost/core/demangle.hpp>
 #include <stdexcept>
 
 #include "core/objects/InstanceOf.h"
@@ -88,8 +89,12 @@ void GameManager::OnFrame() {
 
 std::shared_ptr<PlatformTask> GameManager::LoadPlatform(IPlatformManager& platform) {
     if (platformManager == &platform) return PlatformTask::Done();
-    if (!Check(!platformManager, "Cannot load platform, another one is already loaded."))
+    if (const IPlatformManager* loaded = platformManager.Get()) {
+        LogError("Cannot load platform {0}, {1} already loaded.",
+                 boost::core::demangle(typeid(platform).name()),
+                 boost::core::demangle(typeid(*loaded).name()));
         return PlatformTask::Failure("another one is already loaded");
+    }
     platformManager = &platform;
     return platform.Load();
 }

@@ -76,6 +76,8 @@ void StartSceneManager::UpdateButtons() {
 void StartSceneManager::StartTutorial() {
     const GameManager* game = GameManager::Instance();
     tutorials = game && game->Input() ? game->Input()->GetAvailableTutorials() : InputTypeMask::None;
+    if (game && game->Input() && tutorials == InputTypeMask::None)
+        LogError("StartTutorial: No tutorial defined for input type '{0}'", NameOf(tutorials));
     if (std::popcount(unsigned(tutorials)) <= 1) return StartTutorialWith(ToValue(tutorials));
     LogInfo("StartTutorial: Showing tutorial chooser for '{0}'", int(tutorials));
     SuggestControlsInHand();

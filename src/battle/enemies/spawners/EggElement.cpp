@@ -35,11 +35,7 @@ void EggElement::QueueForTurn() {
 Routine EggElement::EnemyTurn() {
     if (remainingTurns-- > 0) return {};
     Cell& cell = *MainCell();
-    if (hatchling) {
-        CellElement& hatched = cell.HomeGrid().InstantiateElement(*hatchling, cell.coords);
-        cell.AddElement(hatched);
-        if (hatched.Proximity()) hatched.Proximity()->Activate();
-    }
+    if (hatchling) cell.AddElement(cell.HomeGrid().InstantiateElement(*hatchling, cell.coords));
     if (hatchingFX) cell.HomeGrid().InstantiateInCell(*hatchingFX, cell.coords);
     DestroyNicely(Owner());
     return {};

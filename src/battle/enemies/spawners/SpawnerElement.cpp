@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/enemies/elements/EnemyElement.h"
-#include "battle/enemies/elements/SpawnAwake.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/modules/AnimationModule.h"
@@ -32,11 +31,17 @@ bool SpawnerElement::ShouldTurnOn() const {
     return !Proximity() || Proximity()->IsAlerted();
 }
 
-void SpawnerElement::SetTurnedOn(bool value) {
-    turnedOn = value;
-    if (Animation()) Animation()->PlayAnimation(value ? turnOn : turnOff);
+void SpawnerElement::TurnOn() {
+    turnedOn = true;
+    if (Animation()) Animation()->PlayAnimation(turnOn);
     ShowIdle();
-    if (value && spawnWhenTurningOn) Accumulate();
+    if (spawnWhenTurningOn) Accumulate();
+}
+
+void SpawnerElement::TurnOff() {
+    turnedOn = false;
+    if (Animation()) Animation()->PlayAnimation(turnOff);
+    ShowIdle();
 }
 
 void SpawnerElement::ShowIdle() {
@@ -59,7 +64,9 @@ void SpawnerElement::Accumulate() {
 
 void SpawnerElement::QueueForTurn() {
     if (!MainCell()) return;
-    if (ShouldTurnOn() != turnedOn) SetTurnedOn(!turnedOn);
+    const bool shouldTurnOn = ShouldTurnOn();
+    if (shouldTurnOn && !turnedOn) TurnOn();
+    if (!shouldTurnOn && turnedOn) TurnOff();
     if (turnedOn && spawnAccum >= 1) Battle().QueueForEnemyTurn(*this);
 }
 
@@ -94,7 +101,9 @@ CellElement* SpawnerElement::Spawn(Tracked* templateOrGroup) {
     }
     Cell* room = FindRoom(*original);
     if (!room) return nullptr;
-    CellElement& spawned = SpawnAwake(*original, *room, *this, templateOrGroup);
+    CellElement& spawned = CurrentGrid()->InstantiateElement(*original, room->coords, templateOrGroup);
+    room->AddElement(spawned);
+    spawned.WasSpawnedBy(*this);
     if (Animation()) Animation()->PlayAnimation(spawn);
     if (limit != spawnLimits.end()) trackedSpawns.push_back({templateOrGroup, &spawned});
     return &spawned;

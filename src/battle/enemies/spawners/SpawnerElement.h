@@ -28,8 +28,8 @@ public:
 
         BOOST_DESCRIBE_CLASS(SpawnLimit, (), (element, spawnLimit), (), ())
     };
-    std::vector<glm::ivec2> spawnOffsets;  // from its cell; the first free one is used
-    std::vector<Ref<Tracked>> spawnElements;
+    std::vector<glm::ivec2> spawnOffsets;     // from its cell; the first free one is used
+    std::vector<Ref<Tracked>> spawnElements;  // templates or groups; sleepers stay in the way until woken
     Range spawnPerTurn;
     bool spawnWhenTurningOn = true;  // instead of a turn later
     std::vector<SpawnLimit> spawnLimits;
@@ -42,11 +42,12 @@ protected:
     void OnStruck(const ElementAttack& attack, DamageResult result) override;
 
     virtual bool ShouldTurnOn() const;
+    virtual void TurnOn();
+    virtual void TurnOff();
 
 private:
     void QueueForTurn();
     void PhaseChanged(Phase from, Phase to);
-    void SetTurnedOn(bool value);
     void ShowIdle();
     void Accumulate();
     Cell* FindRoom(CellElement& original) const;

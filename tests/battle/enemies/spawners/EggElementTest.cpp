@@ -8,7 +8,8 @@ namespace {
 using EggElementTest = EnemyTest;
 
 TEST_F(EggElementTest, AnEggHatchesSoManyTurnsAfterItWasWoken) {
-    EnemyElement& chick = PlaceMonster({0, 7});
+    EnemyElement& chick =
+        PlaceMonster({0, 7}, [](EnemyElement& chick) { chick.Owner().Add<EnemyProximityDetectionModule>(); });
     chick.Owner().SetActive(false);
     auto& egg = Object::Create("Egg", &grid->Owner()).Add<EggElement>([&](EggElement& egg) {
         egg.turnsToHatch = 2;
@@ -27,7 +28,9 @@ TEST_F(EggElementTest, AnEggHatchesSoManyTurnsAfterItWasWoken) {
     EXPECT_EQ(countMonsters(), 0u);
     EndTurn();
     ASSERT_EQ(countMonsters(), 1u);
-    EXPECT_EQ(battle.AllOf<EnemyElement>()[0]->TemplateOrGroup(), &chick.Owner()) << "so it counts as one";
+    const EnemyElement& hatched = *battle.AllOf<EnemyElement>()[0];
+    EXPECT_EQ(hatched.TemplateOrGroup(), &chick.Owner()) << "so it counts as one";
+    EXPECT_FALSE(hatched.Proximity()->IsAlerted()) << "its template decides whether it sleeps";
 }
 
 }  // namespace

@@ -8,7 +8,10 @@ namespace {
 using SpawnerElementTest = EnemyTest;
 
 TEST_F(SpawnerElementTest, AHoleSendsMoreOnlyWhenOfThoseWhoCameTooFewAreLeft) {
-    EnemyElement& chick = PlaceMonster({0, 7}, [](EnemyElement& chick) { chick.stepsPerTurn = 0; });
+    EnemyElement& chick = PlaceMonster({0, 7}, [](EnemyElement& chick) {
+        chick.stepsPerTurn = 0;
+        chick.Owner().Add<EnemyProximityDetectionModule>();
+    });
     chick.Owner().SetActive(false);
     auto& hole = Object::Create("Hole", &grid->Owner()).Add<SpawnerElement>([&](SpawnerElement& hole) {
         hole.spawnElements = {&chick.Owner()};
@@ -21,6 +24,7 @@ TEST_F(SpawnerElementTest, AHoleSendsMoreOnlyWhenOfThoseWhoCameTooFewAreLeft) {
     for (int turn = 0; turn < 5; ++turn)
         EndTurn();
     ASSERT_EQ(monsters().size(), 2u);
+    EXPECT_FALSE(monsters()[0]->Proximity()->IsAlerted()) << "its template decides whether it sleeps";
     monsters()[0]->ReceiveAttack({.damage = 100});
     RunFrames(2);
     ASSERT_EQ(monsters().size(), 1u);

@@ -20,8 +20,9 @@ void DestructibleElement::OnAddedToCell() {
     WhileInCell(&Cell::OnElementAdded, &DestructibleElement::SomebodyCame);
 }
 
-void DestructibleElement::SomebodyCame(Cell&, CellElement& walker) {
-    if (crossSelfDamage <= 0 || !Hitpoints() || !dynamic_cast<MovingElement*>(&walker)) return;
+void DestructibleElement::SomebodyCame(Cell& cell, CellElement& walker) {
+    if (&cell != MainCell() || crossSelfDamage <= 0 || !Hitpoints() || !dynamic_cast<MovingElement*>(&walker))
+        return;
     if (walker.Is(ElementKind::PlayerGhost | ElementKind::GhostEnemy)) return;
     ElementAttack wear{.damage = crossSelfDamage, .origin = &walker, .attacker = this};
     Hitpoints()->Damage(wear);

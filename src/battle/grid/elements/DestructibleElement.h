@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// An obstacle that breaks, and wears out when somebody walks through it.
+/// An obstacle that breaks, and wears out when somebody walks through its main cell.
 class DestructibleElement : public DyingElement {
 public:
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
@@ -17,7 +17,7 @@ protected:
     void OnAddedToCell() override;
 
 private:
-    void SomebodyCame(Cell&, CellElement& walker);
+    void SomebodyCame(Cell& cell, CellElement& walker);
 
     BOOST_DESCRIBE_CLASS(DestructibleElement, (DyingElement),
                          (playerCanCross, enemiesCanCross, crossSelfDamage), (), ())

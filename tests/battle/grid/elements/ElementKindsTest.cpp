@@ -51,8 +51,10 @@ protected:
 };
 
 TEST_F(ElementKindsTest, CratesWearOutUnderThoseWhoMayCrossThem) {
-    auto& crate = PlaceWithHitpoints<DestructibleElement>(
-        {1, 1}, [](DestructibleElement& crate) { crate.playerCanCross = true; });
+    auto& crate = PlaceWithHitpoints<DestructibleElement>({1, 1}, [](DestructibleElement& crate) {
+        crate.playerCanCross = true;
+        crate.multiCell = {{0, 1}};
+    });
     auto& hero = Place<PassingHero>({0, 0});
     auto& ghost = Place<PassingGhost>({0, 1});
     auto& enemy = Place<PassingEnemy>({0, 2});
@@ -61,6 +63,7 @@ TEST_F(ElementKindsTest, CratesWearOutUnderThoseWhoMayCrossThem) {
     EXPECT_FALSE(enemy.CanTraverseCell(At({1, 1})));
 
     At({1, 1}).AddElement(ghost);
+    At({1, 2}).AddElement(hero);
     EXPECT_EQ(HitpointsOf(crate), 20);
     At({1, 1}).AddElement(hero);
     EXPECT_EQ(HitpointsOf(crate), 19);

@@ -36,6 +36,12 @@ void ElementHitEffect::HitpointsChanged(const HitpointsEventArgs& change) {
     effect->SetActive(true);
 }
 
+void ElementBurnEffect::OnCreated() {
+    if (effect && effect->IsActive())
+        LogWarning("ElementBurnEffect: {0} is active in its template, so every copy burns for a moment",
+                   effect->Path());
+}
+
 void ElementBurnEffect::OnElementFound(CellElement& element) {
     element.flammable = true;
     WhileEnabled(element.OnBuffAdded, &ElementBurnEffect::BuffAdded);

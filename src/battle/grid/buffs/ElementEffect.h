@@ -43,6 +43,7 @@ public:
     float deathRemoveDelay = 0.5f;  // seconds
 
 protected:
+    void OnCreated() override;
     void OnElementFound(CellElement& element) override;
 
 private:

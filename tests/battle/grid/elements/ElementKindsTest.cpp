@@ -139,6 +139,9 @@ TEST_F(ElementKindsTest, HitsAndFireCanBeSeen) {
     };
     Object* hit = addEffect("Hit", (ElementHitEffect*)nullptr);
     Object* flames = addEffect("Flames", (ElementBurnEffect*)nullptr);
+    EXPECT_EQ(TakeErrors(),
+              "ElementBurnEffect: Level/element/Flames/Shown is active in its template, so every copy "
+              "burns for a moment\n");
     EXPECT_FALSE(hit->IsActive());
     EXPECT_FALSE(flames->IsActive());
     crate.ReceiveAttack({.damage = 1, .damageType = DamageType::Ignite});

@@ -19,6 +19,11 @@ void GridBlueprint::LoadAhead() const {
                     part->LoadAhead();
 }
 
+bool GridBlueprint::CellConfiguration::IsDefault() const {
+    return cellEnabled && elements.empty() && elementDirection == glm::ivec2(0) && components.text.empty() &&
+           name.empty() && behaviour.text.empty();
+}
+
 glm::ivec2 GridBlueprint::GridSize() const {
     size_t longest = 0;
     for (const std::string& row : field)

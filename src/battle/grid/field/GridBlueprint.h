@@ -43,6 +43,9 @@ public:
         std::string name{};   // for the first element here
         RawJson behaviour{};  // of a boss on this field, on top of his profile
 
+        /// Whether it says no more than a dot does.
+        bool IsDefault() const;
+
         BOOST_DESCRIBE_CLASS(CellConfiguration, (),
                              (cellEnabled, elements, elementDirection, components, name, behaviour), (), ())
     };
@@ -90,7 +93,8 @@ public:
 
     ActionPatternMask disabledCombos = ActionPatternMask::None;
     ActionPatternMask markInDisabledCells = ActionPatternMask::None;
-    float lifeAtStart = 1;  // share of the main hero's maximum
+    bool noAutoWinDestination = false;  // a note by level designers; no rule reads it
+    float lifeAtStart = 1;              // share of the main hero's maximum
     bool disableDrops = false;
     bool disableOnlyRedOrbsDrops = false;
     bool canReturnToSpaceship = true;
@@ -102,8 +106,8 @@ private:
     BOOST_DESCRIBE_CLASS(GridBlueprint, (Component),
                          (field, legend, links, cameraLimits, cameraStart, cameraCenterOffset,
                           disableOverviewZoom, enemyTurnMinimalZoom, enemyTurnMinimalZoomValue,
-                          disabledCombos, markInDisabledCells, lifeAtStart, disableDrops,
-                          disableOnlyRedOrbsDrops, canReturnToSpaceship),
+                          disabledCombos, markInDisabledCells, noAutoWinDestination, lifeAtStart,
+                          disableDrops, disableOnlyRedOrbsDrops, canReturnToSpaceship),
                          (), ())
 };
 

@@ -1,5 +1,7 @@
 #include "battle/grid/field/GridBuilder.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cstdlib>
 #include <utility>
@@ -39,8 +41,9 @@ void GridBuilder::ForEachCell(Action action) {
 
 void GridBuilder::Fill(Cell& cell) {
     const auto* configuration = blueprint.ConfigurationAt(cell.coords);
-    if (!configuration) {
-        const char letter = blueprint.LetterAt(cell.coords);
+    const char letter = blueprint.LetterAt(cell.coords);
+    const bool isUnsaid = configuration && configuration->IsDefault() && letter != '.' && letter != ' ';
+    if (!configuration || isUnsaid) {
         if (letter > 0 && !std::exchange(isUnknown[int(letter)], true))
             LogMistake(PlaceOf(cell), "the legend doesn't say what that is");
         return;
@@ -125,7 +128,9 @@ void GridBuilder::Link(const GridBlueprint::SignalLink& link) {
         LinkSender(link, *signal, sender);
         hasSender = true;
     });
-    if (!hasSender) LogMistake(place, "nothing there sends a " + link.signal);
+    if (!hasSender)
+        LogMistake(place, "nothing there sends a " + link.signal +
+                              Instead(", only a ", link.from, &GetSendingSignals));
 }
 
 void GridBuilder::LinkSender(const GridBlueprint::SignalLink& link, const SignalType& signal,
@@ -146,10 +151,22 @@ void GridBuilder::LinkSender(const GridBlueprint::SignalLink& link, const Signal
             connect(recipient);
         });
     }
-    if (!hasRecipient)
-        LogMistake(PlaceOf(*sender.MainCell()), "Could not find recipient for signal " + link.signal +
-                                                    " from " + sender.Owner().Name() + " to \"" + link.to +
-                                                    "\"");
+    if (hasRecipient) return;
+    const std::string instead =
+        link.to == "level" ? "" : Instead(", only for ", link.to, &GetReceivingSignals);
+    LogMistake(PlaceOf(*sender.MainCell()), "Could not find recipient for signal " + link.signal + " from " +
+                                                sender.Owner().Name() + " to \"" + link.to + "\"" + instead);
+}
+
+/// The kinds of signals that can be linked there, to log instead of the wrong one. Empty if there are none.
+std::string GridBuilder::Instead(std::string_view intro, const std::string& letters,
+                                 std::vector<std::string_view> (*signalsOf)(const Tracked&)) {
+    std::vector<std::string_view> names;
+    ForEachDrawn(letters, [&](glm::ivec2, const CellElement& element) {
+        for (std::string_view name : signalsOf(element))
+            if (std::ranges::find(names, name) == names.end()) names.push_back(name);
+    });
+    return names.empty() ? "" : fmt::format("{}{}", intro, fmt::join(names, ", "));
 }
 
 /// The cell's letter, and its coordinates, since the letter may occur several times.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "core/Engine.h"
 #include "engine/references/Tracked.h"
@@ -22,6 +23,11 @@ struct SignalType {
 
 /// Null if there is no such kind.
 const SignalType* FindSignalType(std::string_view name);
+
+// The names of all kinds that this object can send or receive.
+
+std::vector<std::string_view> GetSendingSignals(const Tracked& sender);
+std::vector<std::string_view> GetReceivingSignals(const Tracked& recipient);
 
 /// Each kind registers itself before the game starts.
 bool AddSignalType(const SignalType& type);

@@ -84,7 +84,7 @@ protected:
 };
 
 TEST_F(GridBuilderTest, BuildsWhatIsDrawn) {
-    Grid& grid = Load(R"("field": ["#.", " Hb", "#"], "legend": {
+    Grid& grid = Load(R"("noAutoWinDestination": true, "field": ["#.", " Hb", "#"], "legend": {
         "#": {"elements": ["wall.json"]},
         "b": {"cellEnabled": false, "elements": ["wall.json", {"class": "CellElementGroup", "items": [
             {"element": "door.json"}]}]},
@@ -103,6 +103,7 @@ TEST_F(GridBuilderTest, BuildsWhatIsDrawn) {
     EXPECT_EQ(hero.Owner().Parent()->Name(), "Players");
     EXPECT_EQ(hero.Owner().transform.LocalPosition(), grid.LocalPointForCell({1, 1}));
     EXPECT_EQ(battle.AllElements().size(), 5u);
+    EXPECT_TRUE(grid.blueprint->noAutoWinDestination);
     EXPECT_TRUE(grid.CellAt({0, 0}).Elements().front()->TemplateOrGroup() ==
                 Assets::Get<Object>("wall.json"));
 }
@@ -140,11 +141,12 @@ TEST_F(GridBuilderTest, ALinkMeansWhatIsDrawnThereAndNotWhoeverReachesThere) {
 }
 
 TEST_F(GridBuilderTest, AMistakeCostsOnlyWhatItIsAbout) {
-    Grid& grid = Load(R"("field": ["H?n.D"], "legend": {
+    Grid& grid = Load(R"("field": ["H?n.D!"], "legend": {"!": {},
         "H": {"elements": ["hero.json", "hero.json", "door.json"]}, "n": {"elements": ["none.json", "wall.json"]},
         "D": {"elements": ["door.json"]}},
         "links": [{"from": "H", "signal": "KnockSignal", "to": "n"}, {"from": "H", "signal": "Nonsense", "to": "D"},
-                  {"from": "x", "signal": "KnockSignal", "to": "D"}, {"from": "H", "signal": "KnockSignal", "to": "D"}])");
+                  {"from": "x", "signal": "KnockSignal", "to": "D"}, {"from": "H", "signal": "DeathSignal", "to": "D"},
+                  {"from": "H", "signal": "KnockSignal", "to": "D"}])");
     EXPECT_EQ(At(grid, {0, 0}), "hero door");
     EXPECT_EQ(At(grid, {2, 0}), "wall");
     EXPECT_EQ(links, "hero[Cell 0x0] to door[Cell 4x0]\n");
@@ -153,10 +155,13 @@ TEST_F(GridBuilderTest, AMistakeCostsOnlyWhatItIsAbout) {
               "level.json: Level: GridBlueprint.legend.n.elements #1: there is no \"none.json\"\n"
               "level.json: Level: \"H\" in [Cell 0x0]: there is no room for hero beside another hero\n"
               "level.json: Level: \"?\" in [Cell 1x0]: the legend doesn't say what that is\n"
+              "level.json: Level: \"!\" in [Cell 5x0]: the legend doesn't say what that is\n"
               "level.json: Level: \"H\" in [Cell 0x0]: Could not find recipient for signal KnockSignal from "
               "hero to \"n\"\n"
               "level.json: Level: link from \"H\" to \"D\": there is no signal \"Nonsense\"\n"
-              "level.json: Level: link from \"x\" to \"D\": there is no \"x\" in the drawing\n");
+              "level.json: Level: link from \"x\" to \"D\": there is no \"x\" in the drawing\n"
+              "level.json: Level: link from \"H\" to \"D\": nothing there sends a DeathSignal, only a "
+              "KnockSignal\n");
 }
 
 TEST_F(GridBuilderTest, AMistakeInAnElementsFieldsIsSaidWithItsPlace) {

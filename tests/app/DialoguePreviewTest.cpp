@@ -1,4 +1,6 @@
 #include "app/WholeGameTest.h"
+#include "battle/grid/elements/MovingElement.h"
+#include "battle/grid/modules/AnimationModule.h"
 #include "engine/locales/Locales.h"
 #include "engine/ui/UiText.h"
 #include "game/catalog/Catalog.h"
@@ -109,6 +111,21 @@ TEST_F(DialoguePreviewTest, EachOfItsButtonsDoesWhatItSays) {
          ++frame)
         run->RunFrames(1);
     EXPECT_NE(GameManager::Current().CurrentState(), GameState::DialogPreview);
+    EndGame();
+}
+
+TEST_F(DialoguePreviewTest, FiguresOfBattlesFaceThePlayer) {
+    Open();
+    Object& figure = Object::Create("Figure");
+    Object& picture = Object::Create("Picture", &figure);
+    auto& element = figure.Add<MovingElement>([](MovingElement& element) {
+        element.initialDirection = {0, 1};
+    });
+    figure.Add<AnimationModule>([&](AnimationModule& module) { module.visualRoot = &picture; });
+    const auto isMirrored = [&] { return picture.transform.LocalScale().x < 0; };
+    EXPECT_TRUE(isMirrored()) << "like everybody who looks down";
+    element.SetDirection({1, 0});
+    EXPECT_FALSE(isMirrored()) << "until he is turned";
     EndGame();
 }
 

@@ -1,10 +1,12 @@
 #include "battle/grid/modules/AnimationModule.h"
 
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "game/flow/GameManager.h"
 #include "presentation/audio/Sound.h"
 
 namespace quib {
@@ -40,6 +42,8 @@ void AnimationModule::LoadAhead() const {
 }
 
 void AnimationModule::OnModuleEnable() {
+    const GameManager* game = GameManager::Instance();
+    isPreviewed = game && game->InDialogPreview();
     if (Turning* turning = Turns())
         WhileEnabled(turning->OnDirectionChanged, &AnimationModule::DirectionChanged);
     if (isInitialized)
@@ -78,7 +82,7 @@ Turning* AnimationModule::Turns() const {
 
 /// An element that never turns is shown as it was drawn.
 glm::ivec2 AnimationModule::Direction() const {
-    if (const Turning* turning = Turns()) return turning->Direction();
+    if (const Turning* turning = Turns()) return isPreviewed ? GridTraversal::Down : turning->Direction();
     const glm::ivec2 fixed = flipRoot ? Element()->EffectDirection() : glm::ivec2(0);
     return fixed != glm::ivec2(0) ? fixed : glm::ivec2(1, 0);
 }
@@ -204,6 +208,7 @@ void AnimationModule::OnWillDisable() {
 
 /// A clip that is playing continues from the same moment in the new direction.
 void AnimationModule::DirectionChanged(MovingElement&, glm::ivec2) {
+    isPreviewed = false;
     if (!isInitialized) return;
     Face();
     if (!currentClip || !player->IsPlaying(currentClip)) return;

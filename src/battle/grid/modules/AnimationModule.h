@@ -108,6 +108,7 @@ private:
     void DirectionChanged(MovingElement&, glm::ivec2);
 
     bool isInitialized = false;
+    bool isPreviewed = false;  // faces the player until it turns
     Ref<SpriteAnimationPlayer> player;
     AnimationPair currentIdle;
     AnimationPair currentAnimation;

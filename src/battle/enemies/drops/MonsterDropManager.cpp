@@ -90,7 +90,9 @@ void MonsterDropManager::Apply(const RecordedDeath& death, const DropConfig& loo
         return LogWarning("Could not spawn drops, element's DeathCell not set: {0}",
                           death.element->Owner().Name());
     const DropBonus& own = death.guaranteedDrop;
-    if (const int health = own.health + healthBonus; health > 0)
+    const int health = own.health + healthBonus;
+    healThisTurn = health > 0;
+    if (healThisTurn)
         if (auto flight = Throw(healthDrop, TargetType::Health, *cell, look, 0))
             arrivals.push_back(Start(GiveHealth(flight, health)));
     for (int i = 0; i < own.move; ++i)

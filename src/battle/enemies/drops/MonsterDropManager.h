@@ -42,6 +42,8 @@ public:
 
         BOOST_DESCRIBE_CLASS(DropConfig, (), (minKills, color, width, healthBonus), (), ())
     };
+    /// Whether the last monster that died had health for the heroes.
+    bool HealThisTurn() const { return healThisTurn; }
     /// Sends power that a hero has picked up to its counter. Empty if that isn't shown.
     RoutineHandle ThrowPower(const Ref<DropEffect>& original, const Cell& from);
 
@@ -72,6 +74,7 @@ private:
 
     std::array<ITargetProvider*, 4> providers{};
     std::vector<RoutineHandle> arrivals;
+    bool healThisTurn = false;
 
     BOOST_DESCRIBE_CLASS(MonsterDropManager, (Component),
                          (healthDrop, movementDrop, movementDropStagger, killBonus, combolessKill,

@@ -48,7 +48,7 @@ void PowerOrbs::TryDrop(float chance, Cell& deathCell, CellElement& dead) {
     attackDropPool = 0;
     std::erase_if(pendingAttackDrops, [](const Pending& one) { return !one.flight; });
     Cell* place = FindPlace(deathCell, dead);
-    if (!place) return LogInfo("Failed to find cell for power orb");
+    if (!place) return;
     ++dropsThisPhase;
     auto& flight =
         *deathCell.HomeGrid().InstantiateInCell(attackDrop->Owner(), deathCell.coords).Get<GridDropEffect>();
@@ -88,14 +88,18 @@ Cell* PowerOrbs::FindPlace(Cell& deathCell, CellElement& dead) const {
             return !dead.IsBlockedByCell(crossed, Blocking::BigAttack);
         });
     };
+    PooledList<glm::ivec2> visited;
     for (int tries = 0; tries < 100; ++tries) {
         const glm::ivec2 from = RandomElement(own);
         const glm::ivec2 coords = from + GridTraversal::RandomOffset(1, std::max(attackDropDistance, 1));
+        if (std::ranges::count(visited, coords)) continue;
+        visited.push_back(coords);
         Cell* cell = deathCell.HomeGrid().TryCellAt(coords);
         if (cell && DistanceToClosestPlayer(coords) <= farthest && !IsBesideHero(coords) && isFree(*cell) &&
             canFlyTo(*cell))
             return cell;
     }
+    LogInfo("Failed to find cell for power orb (remaining tries = 0, visited = {0})", visited.size());
     return nullptr;
 }
 

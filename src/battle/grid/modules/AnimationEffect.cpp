@@ -9,7 +9,8 @@ REGISTER_VALUE(AnimationEffect, Effect)
 
 EffectContext AnimationEffect::CreateContext(const EffectTarget& target) {
     EffectContext context = Effect::CreateContext(target);
-    if (animation.IsSet()) CreateEvent(animationDelay, animation.Length(), context);
+    if (const Ref<SpriteClip>& clip = animation.up ? animation.up : animation.down)
+        CreateEvent(animationDelay, float(clip->Length()), context);
     return context;
 }
 

@@ -146,12 +146,13 @@ TEST_F(AnimationModuleTest, AnEffectComesIntoTheCellOrASoundIsHeard) {
 }
 
 TEST_F(AnimationModuleTest, EffectsPlayClipsAtTheirTime) {
+    Clip longer{9};
     AnimationEffect effect;
-    effect.animation = attack;
+    effect.animation = {&attack.down, &longer};
     effect.animationDelay = -0.25f;
     const EffectTiming timing = Dovarozuv::Perform(effect, Module());
     EXPECT_FLOAT_EQ(timing.lead, 0.25f);
-    EXPECT_FLOAT_EQ(timing.end, 0.25f);
+    EXPECT_FLOAT_EQ(timing.end, 0.5f) << "it takes as long as from behind";
     EXPECT_TRUE(player->IsPlaying(&attack.down));
 
     Dovarozuv::Perform(effect, *hero);

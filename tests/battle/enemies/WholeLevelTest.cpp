@@ -22,7 +22,7 @@ protected:
     /// Presses a finger on the first place and drags it over the others. Places are in cells.
     void Drag(std::vector<glm::vec2> places) {
         auto worldOf = [&](glm::vec2 cell) {
-            const glm::vec2 picture = grid->View().PictureFromGrid(cell * grid->cellSize);
+            const glm::vec2 picture = grid->View().TransformPoint(cell * grid->cellSize);
             return grid->Owner().transform.ToWorld(glm::vec3(picture, 0));
         };
         Finger finger{.isTap = false};

@@ -134,7 +134,7 @@ void AddWidthOfField(Framing& framing, const Grid& grid) {
 
 void AddWholeField(Framing& framing, const Grid& grid) {
     constexpr float head = 2.2f;
-    const glm::vec2 half = glm::abs(grid.View().PictureFromGrid(glm::vec2(grid.cellSize))) / 2.0f;
+    const glm::vec2 half = glm::abs(grid.View().TransformPoint(glm::vec2(grid.cellSize))) / 2.0f;
     const glm::vec2 tip(std::max(half.x, half.y), 0);
     ForEachCell(grid, [&](const Cell& cell) {
         const float top = HasWall(cell) ? 0 : head;

@@ -92,11 +92,11 @@ glm::vec2 CharacterGhost::Step(float seconds) {
     }
     dragSpring.target = player->touch.DragTarget();
     const Grid& grid = *CurrentGrid();
-    const glm::vec2 middle = grid.View().GridFromPicture(home);
+    const glm::vec2 middle = grid.View().InverseTransformPoint(home);
     const glm::vec2 offset =
-        grid.View().GridFromPicture((snapping + dragSpring.Step(seconds)) * 0.5f) - middle;
+        grid.View().InverseTransformPoint((snapping + dragSpring.Step(seconds)) * 0.5f) - middle;
     const float reach = grid.cellSize * 0.5f * dragMaxOffset, distance = glm::length(offset);
-    return grid.View().PictureFromGrid(middle + offset * (distance > reach ? reach / distance : 1));
+    return grid.View().TransformPoint(middle + offset * (distance > reach ? reach / distance : 1));
 }
 
 void CharacterGhost::ChangeIdle(AnimationType type) {

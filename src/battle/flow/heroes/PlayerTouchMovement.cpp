@@ -27,7 +27,7 @@ float Length(glm::vec2 vector) {
 /// The length in steps, as it looks on the screen: tilted cells that only touch at a corner look closer or
 /// farther than they are.
 float DistanceSeen(const GridView& view, glm::vec2 way) {
-    return Length(view.PictureFromGrid(way)) / Length(view.PictureFromGrid({1, 0}));
+    return Length(view.TransformPoint(way)) / Length(view.TransformPoint({1, 0}));
 }
 
 /// From -180 to 180.
@@ -62,7 +62,7 @@ bool IsFreePlace(PlayerElement& hero, const Cell& from, glm::ivec2 coords, const
 }  // namespace
 
 glm::vec2 PlayerTouchMovement::UpOnPicture(const Grid& grid) {
-    return grid.View().PictureFromGrid(glm::vec2(-0.5f, 0.5f) * grid.cellSize);
+    return grid.View().TransformPoint(glm::vec2(-0.5f, 0.5f) * grid.cellSize);
 }
 
 // What the finger holds
@@ -118,13 +118,13 @@ PlayerTouchMovement::Pull PlayerTouchMovement::PullBy(const DragEvent& finger) c
     const GridView& view = grid.View();
     const glm::vec2 way = finger.place - dragStart;
     const float height = std::max(Length(grip), 0.001f);
-    const float steps = Length(way) / Length(view.PictureFromGrid({grid.cellSize, 0}));
+    const float steps = Length(way) / Length(view.TransformPoint({grid.cellSize, 0}));
     const float left = std::min(mostShareLeft, mostCellsLeft * grid.cellSize / height) *
                        (1 - std::clamp(steps - firstStep, 0.0f, lessWhenFar));
     const glm::vec2 face = finger.place - UpOnPicture(grid) * middleOfFigures;
-    return {.way = view.GridFromPicture(way) / grid.cellSize,
+    return {.way = view.InverseTransformPoint(way) / grid.cellSize,
             .led = way + grip * (1 - left) * std::min(1.0f, Length(way) / grid.cellSize),
-            .figureCell = grid.TryCellAt(view.CellFromPicture(face)),
+            .figureCell = grid.TryCellAt(view.CoordsForLocalPoint(face)),
             .screenPlace = finger.screenPlace};
 }
 
@@ -168,14 +168,14 @@ void PlayerTouchMovement::Turn(const Pull& pull) {
 float PlayerTouchMovement::LongestTug(const Pull& pull, float angle) const {
     const Grid& grid = *hero.CurrentGrid();
     const GridView& view = grid.View();
-    const glm::vec2 feet = view.GridFromPicture(pull.led) / grid.cellSize;
+    const glm::vec2 feet = view.InverseTransformPoint(pull.led) / grid.cellSize;
     if (DistanceSeen(view, feet - pull.way) < 0.1f) return directionMaxDistance;
     const Directions directions(angle);
     if (hasRested || std::abs(directions.beside) < 45 - betweenAngle)
         return goesOn && !beginsAnew ? longestTugThere : directionMaxDistance;
     const Cell& from = beginsAnew ? *hero.MainCell() : PathEnd();
     const glm::vec2 led = pull.led - start.led + glm::vec2(grid.LocalPointForCell(from));
-    const bool isPlace = IsFreePlace(hero, from, view.CellFromPicture(led), directions);
+    const bool isPlace = IsFreePlace(hero, from, view.CoordsForLocalPoint(led), directions);
     return isPlace ? shortestWay : directionMaxDistance;
 }
 
@@ -249,9 +249,9 @@ void PlayerTouchMovement::DrawPath(const Pull& pull) {
 
     const Grid& grid = *hero.CurrentGrid();
     dragTarget = pull.led - start.led + glm::vec2(grid.LocalPointForCell(*pathStart));
-    const glm::vec2 gridPlace = grid.View().GridFromPicture(dragTarget) / grid.cellSize;
+    const glm::vec2 gridPlace = grid.View().InverseTransformPoint(dragTarget) / grid.cellSize;
     Cell* const met = SomebodyAt(pull);
-    const glm::ivec2 coords = met ? met->coords : grid.View().CellFromPicture(dragTarget);
+    const glm::ivec2 coords = met ? met->coords : grid.View().CoordsForLocalPoint(dragTarget);
     Cell* cell = grid.TryCellAt(coords);
     if ((cell && lastDragCell == cell) || (!met && IsStillAtLastCell(gridPlace, coords))) return;
     if (!cell) {
@@ -387,7 +387,7 @@ void PlayerTouchMovement::StartPlan(PlanningMode mode) {
 PlayerTouchMovement::Pull PlayerTouchMovement::AfterRest() const {
     const Grid& grid = *hero.CurrentGrid();
     Pull rest = last;
-    const bool isThere = grid.View().CellFromPicture(dragTarget) == PathEnd().coords;
+    const bool isThere = grid.View().CoordsForLocalPoint(dragTarget) == PathEnd().coords;
     if (isThere) rest.led -= dragTarget - glm::vec2(grid.LocalPointForCell(PathEnd()));
     return rest;
 }

@@ -121,7 +121,8 @@ void CellElement::UpdateSorting() {
     auto* group = static_cast<SortingGroup*>(sortingGroup.Get());
     if (!MainCell() || !group || !group->IsActiveAndEnabled()) return;
     group->sortingLayer = int(gridSorting);
-    group->sortingOrder = CurrentGrid()->View().SortingOrder(MainCell()->coords, cellSorting, sortingFudge);
+    group->sortingOrder =
+        CurrentGrid()->View().SortingOrderForCell(MainCell()->coords, cellSorting, sortingFudge);
 }
 
 void CellElement::SetUIVisible(bool value) {

@@ -53,18 +53,18 @@ Cell& Grid::CellAt(glm::ivec2 coords) const {
                             std::to_string(coords.y));
 }
 
-glm::vec3 Grid::WorldPointForCell(glm::ivec2 coords) const {
-    return Owner().transform.ToWorld(LocalPointForCell(coords));
+glm::vec2 Grid::WorldToInternalPoint(glm::vec3 world) const {
+    return view.InverseTransformPoint(glm::vec2(Owner().transform.ToLocal(world)));
 }
 
-glm::ivec2 Grid::UnboundedCoordsForWorldPoint(glm::vec3 point) const {
-    return view.CellFromPicture(glm::vec2(Owner().transform.ToLocal(point)));
+glm::vec3 Grid::InternalToWorldPoint(glm::vec2 internalPoint) const {
+    return Owner().transform.ToWorld({view.TransformPoint(internalPoint), 0});
 }
 
 Rect Grid::GetCameraWorldRect() const {
     const glm::vec2 first(-cellSize / 2), last = glm::vec2(size) * cellSize + first;
     auto toWorld = [&](float x, float y) {
-        const glm::vec3 point = Owner().transform.ToWorld({view.PictureFromGrid({x, y}), 0});
+        const glm::vec3 point = InternalToWorldPoint({x, y});
         return glm::vec2(point.x, point.z);
     };
     const glm::vec2 left = toWorld(first.x, first.y), right = toWorld(last.x, last.y);

@@ -39,15 +39,21 @@ public:
     // Positions of cells: on the picture, which is the plane of this object, and in the world.
 
     const GridView& View() const { return view; }
-    glm::vec3 LocalPointForCell(glm::ivec2 coords) const { return {view.PictureFromCell(coords), 0}; }
+    glm::vec3 LocalPointForCell(glm::ivec2 coords) const { return {view.LocalPointForCell(coords), 0}; }
     glm::vec3 LocalPointForCell(const Cell& cell) const { return LocalPointForCell(cell.coords); }
     glm::vec3 LocalMidPoint(glm::ivec2 one, glm::ivec2 two) const {
         return (LocalPointForCell(one) + LocalPointForCell(two)) * 0.5f;
     }
-    glm::vec3 WorldPointForCell(glm::ivec2 coords) const;
+    glm::vec2 WorldToInternalPoint(glm::vec3 world) const;
+    glm::vec3 InternalToWorldPoint(glm::vec2 internalPoint) const;
+    glm::vec3 WorldPointForCell(glm::ivec2 coords) const {
+        return InternalToWorldPoint(view.InternalPointForCell(coords));
+    }
     glm::vec3 WorldPointForCell(const Cell& cell) const { return WorldPointForCell(cell.coords); }
     /// Works beyond the edge, too.
-    glm::ivec2 UnboundedCoordsForWorldPoint(glm::vec3 point) const;
+    glm::ivec2 UnboundedCoordsForWorldPoint(glm::vec3 point) const {
+        return view.CoordsForPoint(WorldToInternalPoint(point));
+    }
     /// Null beyond the edge.
     Cell* CellForWorldPoint(glm::vec3 point) const { return TryCellAt(UnboundedCoordsForWorldPoint(point)); }
     /// Where the camera may look, in the world's x and z.

@@ -27,7 +27,7 @@ void GridSorted::Sort(const Grid& grid, glm::ivec2 coords) {
     isSorted = true;
     auto apply = [&](auto& drawn) {
         drawn.sortingLayer = int(gridSorting);
-        drawn.sortingOrder = grid.View().SortingOrder(coords, cellSorting);
+        drawn.sortingOrder = grid.View().SortingOrderForCell(coords, cellSorting);
     };
     auto* group = Get<SortingGroup>();
     if (auto* renderer = Get<Renderer>(); renderer && !group) return apply(*renderer);

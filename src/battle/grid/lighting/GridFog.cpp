@@ -23,7 +23,7 @@ static bool IsField(const Grid& grid, glm::ivec2 coords) {
         for (int y = -1; y <= 1; ++y) {
             const glm::ivec2 offset(x, y);
             const Cell* cell = grid.TryCellAt(coords + offset);
-            const bool isBefore = grid.View().PictureFromGrid(offset).y < 0;
+            const bool isBefore = grid.View().TransformPoint(offset).y < 0;
             if (cell && cell->enabled && (isBefore || offset == glm::ivec2(0))) return true;
         }
     return false;
@@ -38,8 +38,8 @@ float GridFog::WantedAt(const Grid& grid, glm::ivec2 coords) const {
 float GridFog::DarknessAt(glm::vec2 place) const {
     const Grid* grid = Get<Grid>();
     if (!grid || shown.empty()) return 0;
-    const glm::vec2 cell = glm::clamp(grid->View().GridFromPicture(place) / grid->cellSize, glm::vec2(-1),
-                                      glm::vec2(size) - 0.001f);
+    const glm::vec2 cell = glm::clamp(grid->View().InverseTransformPoint(place) / grid->cellSize,
+                                      glm::vec2(-1), glm::vec2(size) - 0.001f);
     const glm::ivec2 first(glm::floor(cell));
     const glm::vec2 part = cell - glm::vec2(first);
     auto at = [&](int x, int y) { return shown[IndexOf(first + glm::ivec2(x, y))]; };
@@ -73,7 +73,7 @@ void GridFog::Draw(DrawList& list) {
     auto at = [&](glm::vec2 cell, float darkness) {
         Color shade = ofMaterial ? *ofMaterial : color;
         shade.a *= darkness;
-        const glm::vec2 point = grid->View().PictureFromGrid(cell * grid->cellSize);
+        const glm::vec2 point = grid->View().TransformPoint(cell * grid->cellSize);
         return DrawVertex{place.ToWorld({point, 0}), {0, 0}, shade.Premultiplied()};
     };
     for (int y = 0; y <= size.y; ++y) {

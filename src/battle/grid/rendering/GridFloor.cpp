@@ -58,7 +58,7 @@ void GridFloor::Pave() {
             const char letter = LetterAt({x, y});
             Ref<Sprite>& sprite = sprites[int(letter)];
             if (!sprite) sprite = Assets::Get<Sprite>(tiles + letter + ".svg");
-            paved.push_back({view.PictureFromCell({x, y}), x - y, sprite});
+            paved.push_back({view.LocalPointForCell({x, y}), x - y, sprite});
         }
     }
     std::ranges::stable_sort(paved, {}, &Tile::row);

@@ -79,7 +79,7 @@ void GridMesh::AddSide(glm::vec2 center, glm::vec2 along, glm::vec2 across) {
     const glm::vec2 shoulder = end - along * (lineWidth / 2);
     const GridView view({}, grid->cellSize, grid->gridTilt);
     for (glm::vec2 corner : {-end, -shoulder - side, side - shoulder, shoulder + side, shoulder - side, end})
-        corners.push_back(view.PictureFromGrid(center + corner));
+        corners.push_back(view.TransformPoint(center + corner));
 }
 
 }  // namespace quib

@@ -13,17 +13,18 @@ GridView::GridView(glm::ivec2 gridSize, float cellSize, float tiltDegrees)
       cellSize(cellSize),
       flatness(std::sin(tiltDegrees * std::numbers::pi_v<float> / 180)) {}
 
-glm::vec2 GridView::PictureFromGrid(glm::vec2 place) const {
-    return {(place.x + place.y) * halfTurn, (place.y - place.x) * halfTurn * flatness};
+glm::vec2 GridView::TransformPoint(glm::vec2 internalPoint) const {
+    const float x = internalPoint.x, y = internalPoint.y;
+    return {(x + y) * halfTurn, (y - x) * halfTurn * flatness};
 }
 
-glm::vec2 GridView::GridFromPicture(glm::vec2 place) const {
-    const float up = flatness == 0 ? 0 : place.y / flatness;  // seen edge-on, it has no height
-    return {(place.x - up) * halfTurn, (place.x + up) * halfTurn};
+glm::vec2 GridView::InverseTransformPoint(glm::vec2 localPoint) const {
+    const float up = flatness == 0 ? 0 : localPoint.y / flatness;  // seen edge-on, it has no height
+    return {(localPoint.x - up) * halfTurn, (localPoint.x + up) * halfTurn};
 }
 
-glm::ivec2 GridView::CellFromGrid(glm::vec2 place) const {
-    return {std::floor(place.x / cellSize + 0.5f), std::floor(place.y / cellSize + 0.5f)};
+glm::ivec2 GridView::CoordsForPoint(glm::vec2 internalPoint) const {
+    return {std::floor(internalPoint.x / cellSize + 0.5f), std::floor(internalPoint.y / cellSize + 0.5f)};
 }
 
 float GridView::AngleOnPicture(glm::ivec2 direction) {
@@ -32,16 +33,16 @@ float GridView::AngleOnPicture(glm::ivec2 direction) {
     return direction.x > 0 ? -slope : 180 - slope;
 }
 
-int GridView::SortingOrder(glm::ivec2 coords, GridSorting band, int fudge) const {
+int GridView::SortingOrderForCell(glm::ivec2 coords, GridSorting band, int fudge) const {
     constexpr int behindAll = -1, beforeAll = 32767;
     const bool isInside = coords.x >= 0 && coords.y >= 0 && coords.x < gridSize.x && coords.y < gridSize.y;
     if (!isInside) return coords.x >= 0 && coords.y <= 0 ? beforeAll : behindAll;
-    return 5 * CellsBehind(coords) + 2 + int(band) + fudge;
+    return 5 * BaseSortOrder(coords) + 2 + int(band) + fudge;
 }
 
 /// The rows of the picture are the diagonals of the grid. Counts the cells in the rows above, then those
 /// before this one in its row.
-int GridView::CellsBehind(glm::ivec2 coords) const {
+int GridView::BaseSortOrder(glm::ivec2 coords) const {
     const auto [shorter, longer] = std::minmax(gridSize.x, gridSize.y);
     const int rows = coords.x - coords.y + gridSize.y - 1;
     auto sumUpTo = [](int last) { return last * (last + 1) / 2; };

@@ -16,8 +16,8 @@ namespace quib {
 ///       (1,0)   (2,1)
 ///           (2,0)
 ///
-/// Cells are counted; places on the grid are cells times their size; places on the picture are flat, in units
-/// of the grid's object, whose origin is the middle of the first cell.
+/// Cells have coords. Internal points lie on the grid: coords times the size of a cell. Local points lie on
+/// the picture, in units of the grid's object, whose origin is the middle of the first cell.
 class GridView {
 public:
     /// The cell size that the artwork is drawn for: a cell is then 2.56 wide and 1.81 high.
@@ -26,14 +26,18 @@ public:
     GridView() = default;
     GridView(glm::ivec2 gridSize, float cellSize, float tiltDegrees);
 
-    glm::vec2 PictureFromGrid(glm::vec2 place) const;
-    glm::vec2 GridFromPicture(glm::vec2 place) const;
+    glm::vec2 TransformPoint(glm::vec2 internalPoint) const;
+    glm::vec2 InverseTransformPoint(glm::vec2 localPoint) const;
 
-    glm::vec2 GridFromCell(glm::ivec2 coords) const { return glm::vec2(coords) * cellSize; }
-    glm::vec2 PictureFromCell(glm::ivec2 coords) const { return PictureFromGrid(GridFromCell(coords)); }
+    glm::vec2 InternalPointForCell(glm::ivec2 coords) const { return glm::vec2(coords) * cellSize; }
+    glm::vec2 LocalPointForCell(glm::ivec2 coords) const {
+        return TransformPoint(InternalPointForCell(coords));
+    }
     /// The nearest cell, even beyond the edge.
-    glm::ivec2 CellFromGrid(glm::vec2 place) const;
-    glm::ivec2 CellFromPicture(glm::vec2 place) const { return CellFromGrid(GridFromPicture(place)); }
+    glm::ivec2 CoordsForPoint(glm::vec2 internalPoint) const;
+    glm::ivec2 CoordsForLocalPoint(glm::vec2 localPoint) const {
+        return CoordsForPoint(InverseTransformPoint(localPoint));
+    }
 
     /// In degrees, for pictures that point right. Exact only for the tilt that the artwork is drawn for.
     static float AngleOnPicture(glm::ivec2 direction);
@@ -41,10 +45,10 @@ public:
     /// The drawing order: cells lower on the picture are drawn later, and within a row those farther right.
     /// Each cell has five orders for its contents, chosen by the band and the fudge. Whatever is beyond the
     /// edge is behind or in front of all cells.
-    int SortingOrder(glm::ivec2 coords, GridSorting band = GridSorting::Default, int fudge = 0) const;
+    int SortingOrderForCell(glm::ivec2 coords, GridSorting band = GridSorting::Default, int fudge = 0) const;
 
 private:
-    int CellsBehind(glm::ivec2 coords) const;
+    int BaseSortOrder(glm::ivec2 coords) const;
 
     glm::ivec2 gridSize{0};
     float cellSize = pictureCellSize;

@@ -28,7 +28,7 @@ class PlayerMovementTest : public HeroTest {
 protected:
     DragEvent By(glm::vec2 cells) {
         const glm::vec2 place = glm::vec2(taken->coords) + cells;
-        return {.place = grid->View().PictureFromGrid(place * grid->cellSize), .screenPlace = place * 100.0f};
+        return {.place = grid->View().TransformPoint(place * grid->cellSize), .screenPlace = place * 100.0f};
     }
     void Take(Cell& cell) {
         taken = &cell;
@@ -119,8 +119,10 @@ TEST_F(PlayerMovementTest, HeEndsWhereTheFingerDoesIfHeCanGetThere) {
     for (int i = 0; i < 12; ++i) {
         const glm::ivec2 coords = anywhere();
         if (!At(coords).Elements().empty()) continue;
-        if (i % 2) Place<Rug>(coords);
-        else Place<MovingElement>(coords).blocking = Blocking::Sight | Blocking::Target;
+        if (i % 2)
+            Place<Rug>(coords);
+        else
+            Place<MovingElement>(coords).blocking = Blocking::Sight | Blocking::Target;
     }
     auto canReach = [&](glm::ivec2 coords) {
         const HeroWays::Goal goal(*quib, At(coords));

@@ -208,10 +208,10 @@ TEST_F(CellElementTest, TemplatesStandForTheirElement) {
 TEST_F(CellElementTest, AnElementIsDrawnInTheOrderOfItsCell) {
     auto& element = Place<CellElement>({2, 3});
     auto* group = element.Get<SortingGroup>();
-    EXPECT_EQ(group->sortingOrder, grid->View().SortingOrder({2, 3}));
+    EXPECT_EQ(group->sortingOrder, grid->View().SortingOrderForCell({2, 3}));
     element.gridSorting = GridSorting::Foreground;
     At({5, 1}).AddElement(element);
-    EXPECT_EQ(group->sortingOrder, grid->View().SortingOrder({5, 1}));
+    EXPECT_EQ(group->sortingOrder, grid->View().SortingOrderForCell({5, 1}));
     EXPECT_EQ(group->sortingLayer, 1);
 }
 

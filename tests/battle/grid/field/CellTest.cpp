@@ -21,7 +21,7 @@ protected:
     void OnWillRemoveFromGrid() override { Tell("leaves the grid"); }
     void OnAddToFirstCell() override { Tell("is new"); }
     void OnAddedToCell() override {
-        const int order = CurrentGrid()->View().SortingOrder(MainCell()->coords);
+        const int order = CurrentGrid()->View().SortingOrderForCell(MainCell()->coords);
         const bool isDrawnHere = Get<SortingGroup>()->sortingOrder == order;
         CellElement::OnAddedToCell();
         Tell(isDrawnHere ? "comes" : "is still drawn elsewhere");

@@ -53,7 +53,7 @@ TEST_F(GridTest, EffectsPointAlongTheGrid) {
                             Case{{0, -1}, {3, 2}}, Case{{1, 1}, {3, 4}}}) {
         Object& copy = grid->InstantiateInCell(arrow, {3, 3}, one.direction);
         EXPECT_TRUE(copy.IsActiveInTree());
-        EXPECT_EQ(copy.Get<SortingGroup>()->sortingOrder, grid->View().SortingOrder({3, 3}));
+        EXPECT_EQ(copy.Get<SortingGroup>()->sortingOrder, grid->View().SortingOrderForCell({3, 3}));
         const glm::vec3 ahead = copy.transform.ToWorld({GridView::pictureCellSize * 0.866f, 0, 0});
         EXPECT_EQ(grid->CellForWorldPoint(ahead), &At(one.target));
     }
@@ -73,9 +73,9 @@ TEST_F(GridTest, DecorationsSortThemselvesWhenTheLevelStarts) {
     battle.SetCurrentPhase(Phase::Traps);
     EXPECT_EQ(inside.sortingOrder, 0);
     battle.SetCurrentPhase(Phase::LevelStart);
-    EXPECT_EQ(inside.sortingOrder, grid->View().SortingOrder({2, 5}));
+    EXPECT_EQ(inside.sortingOrder, grid->View().SortingOrderForCell({2, 5}));
     EXPECT_EQ(below.sortingOrder, 32767);
-    EXPECT_EQ(moved.sortingOrder, grid->View().SortingOrder({4, 4}));
+    EXPECT_EQ(moved.sortingOrder, grid->View().SortingOrderForCell({4, 4}));
 }
 
 }  // namespace

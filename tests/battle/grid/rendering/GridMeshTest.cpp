@@ -33,7 +33,7 @@ TEST_F(GridMeshTest, TheLinesLieAroundTheCells) {
     mesh.Draw(list);
     const GridView& view = grid->View();
     const float half = grid->cellSize / 2;
-    const glm::vec3 corner = grid->Owner().transform.ToWorld({view.PictureFromGrid({-half, -half}), 0});
+    const glm::vec3 corner = grid->Owner().transform.ToWorld({view.TransformPoint({-half, -half}), 0});
     EXPECT_NEAR(list.Vertices()[0].position.x, corner.x, 1e-5);
     EXPECT_NEAR(list.Vertices()[0].position.z, corner.z, 1e-5);
 }

@@ -30,7 +30,9 @@ void CombinationArcModule::CheckArc() {
     PlayerElement* start = heroes.InitiativePlayer();
     PlayerElement* end = start ? heroes.Other(*start) : nullptr;
     if (end && HasAny(possible, ActionPatternMask::ComboAttack | ActionPatternMask::ComboAssist))
-        ShowArc(heroes.PlayerCombination(), *start, *end);
+        ShowArc(HasAny(possible, ActionPatternMask::ComboAttack) ? ActionPatternType::ComboAttack
+                                                                 : ActionPatternType::ComboAssist,
+                *start, *end);
     else
         HideArc();
 }
@@ -43,18 +45,20 @@ void CombinationArcModule::ShowArc(ActionPatternType type, PlayerElement& start,
     startPlayer = &start;
     endPlayer = &end;
     OnFrame();
-    const bool isTogether = type != ActionPatternType::Solo;
-    const PlayerElement* leader = HeroBattle::Current().heroes.InitiativePlayer();
+    const HeroPair& heroes = HeroBattle::Current().heroes;
+    const bool isTogether = heroes.PlayerCombination() != ActionPatternType::Solo;
+    const PlayerElement* leader = heroes.InitiativePlayer();
     const bool isInVain = isTogether && leader && !leader->IsReadyToAttack();
-    if (LineRenderer* line = instance->Line())
-        line->colors = !isTogether || isInVain                   ? apartGradient
-                       : type == ActionPatternType::ComboDefense ? frontGradient
-                       : type == ActionPatternType::ComboAssist  ? sideGradient
-                                                                 : backGradient;
+    if (LineRenderer* line = instance->Line()) {
+        line->SetEnabled(!isTogether);
+        line->colors = type == ActionPatternType::ComboDefense  ? frontGradient
+                       : type == ActionPatternType::ComboAssist ? sideGradient
+                                                                : backGradient;
+    }
     auto* sign = instance->top ? instance->top->Get<SpriteRenderer>() : nullptr;
     if (!sign) return;
     sign->sprite = !isTogether ? apartSign : type == ActionPatternType::ComboAssist ? besideSign : inLineSign;
-    sign->color.a = isInVain && !HeroBattle::Current().heroes.DoesAnyGetAway() ? 0.4f : 1;
+    sign->color.a = isInVain && !heroes.DoesAnyGetAway() ? 0.4f : 1;
 }
 
 void CombinationArcModule::HideArc() {

@@ -13,9 +13,10 @@ namespace quib {
 
 class PlayerElement;
 
-/// Draws an arc between the heroes while their planned places let them attack together, so that it surprises
-/// nobody. The arc is pale if the player has chosen separate attacks, or if together they would hit nobody.
-/// Its sign beats as long as a monster gets away that one of them would hit alone. A module of Quib.
+/// Draws an arc between the heroes while their planned places would let them attack together, but the player
+/// has chosen separate attacks. If they will attack together, only the sign on top of the arc shows, so that
+/// it surprises nobody. It is pale if they would hit nobody, and beats as long as a monster gets away that
+/// one of them would hit alone. A module of Quib.
 class CombinationArcModule : public ElementModule {
 public:
     void CheckArc();
@@ -24,7 +25,6 @@ public:
 
     Ref<ArcLine> arc;                                    // a template
     Gradient frontGradient, backGradient, sideGradient;  // by where the leader stands
-    Gradient apartGradient;                              // if they could attack together, but won't
     Ref<Sprite> inLineSign, besideSign, apartSign;       // on top of the arc
     float combinationArcOffset = 0;  // from the middle of a hero's cell up to the end of the arc
     float uiExtraOffset = 0;         // added if there are signs above his head
@@ -43,8 +43,8 @@ private:
     Ref<PlayerElement> startPlayer, endPlayer;
 
     BOOST_DESCRIBE_CLASS(CombinationArcModule, (ElementModule),
-                         (arc, frontGradient, backGradient, sideGradient, apartGradient, inLineSign,
-                          besideSign, apartSign, combinationArcOffset, uiExtraOffset),
+                         (arc, frontGradient, backGradient, sideGradient, inLineSign, besideSign, apartSign,
+                          combinationArcOffset, uiExtraOffset),
                          (), ())
 };
 

@@ -7,7 +7,7 @@ namespace {
 
 using CombinationArcModuleTest = HeroTest;
 
-TEST_F(CombinationArcModuleTest, AnArcShowsThatTheyWillAttackTogetherOrCould) {
+TEST_F(CombinationArcModuleTest, AnArcShowsThatTheyCouldAttackTogetherButWont) {
     Object& arc = Object::Create("Arc");
     Object& start = Object::Create("Start", &arc);
     Object& end = Object::Create("End", &arc);
@@ -21,18 +21,18 @@ TEST_F(CombinationArcModuleTest, AnArcShowsThatTheyWillAttackTogetherOrCould) {
     quib->Owner().Add<CombinationArcModule>([&](CombinationArcModule& module) {
         module.arc = &line;
         module.sideGradient = {Color(1, 0, 0, 1)};
-        module.apartGradient = {Color(1, 1, 1, 0.5f)};
     });
     auto shown = [&] { return grid->Owner().GetInChildren<ArcLine>(); };
 
     At({3, 2}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     ASSERT_TRUE(shown());
-    EXPECT_EQ(shown()->Line()->colors, Gradient{Color(1, 0, 0, 1)});
+    EXPECT_FALSE(shown()->Line()->IsEnabled()) << "its sign is enough if they will";
     EXPECT_EQ(shown()->end->transform.WorldPosition(), grid->WorldPointForCell(At({3, 2})));
     battle.heroes.ToggleCombo();
     ASSERT_TRUE(shown());
-    EXPECT_EQ(shown()->Line()->colors, Gradient{Color(1, 1, 1, 0.5f)});
+    EXPECT_TRUE(shown()->Line()->IsEnabled());
+    EXPECT_EQ(shown()->Line()->colors, Gradient{Color(1, 0, 0, 1)});
     battle.heroes.ToggleCombo();
     At({2, 3}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(nullptr);

@@ -70,6 +70,7 @@ void Battleground::LeaveLevel() {
 RoutineHandle Battleground::LoadLevel(BattleChapter& chapter, int levelIndex) {
     BattleLevel* found = chapter.FindLevel(levelIndex);
     if (!Check(found, "The chapter {0} has no level {1}", chapter.Name(), levelIndex)) return {};
+    LogInfo("Battleground: Loading level #{0} in {1}", levelIndex, chapter.Name());
     return LoadLevel(*found);
 }
 
@@ -92,8 +93,10 @@ RoutineHandle Battleground::LoadLevel(BattleLevel& newLevel, const LoadSettings*
 Routine Battleground::LoadScenes(LoadSettings settings) {
     std::vector<SceneToLoad> scenes{{level->blueprint, true}};
     for (const SceneReference& scene : level->scenes)
-        if (Check(scene.IsSet(), "The level {0} wants the scene '{1}', which there isn't", level->Name(),
-                  scene.path))
+        if (scene.path.empty())
+            LogWarning("LoadLevel: Additional level scene path null or empty");
+        else if (Check(scene.IsSet(), "The level {0} wants the scene '{1}', which there isn't", level->Name(),
+                       scene.path))
             scenes.push_back({scene});
     if (co_await GameManager::Current().LoadLevelCoroutine(std::move(scenes), &settings)) StartLevel(*level);
 }
@@ -106,6 +109,7 @@ void Battleground::SetLevel(BattleLevel& value) {
 void Battleground::StartLevel(BattleLevel& newLevel) {
     const Scene* scene = newLevel.blueprint.Scene();
     if (!Check(scene, "Cannot start level {0}: It is not loaded", newLevel.Name())) return;
+    LogInfo("Battleground: Starting level {0}", newLevel.blueprint.path);
     SetLevel(newLevel);
     for (Object* root : scene->Roots())
         if (Grid* found = root->Get<Grid>()) return StartLevel(*found);

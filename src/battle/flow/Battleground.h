@@ -46,6 +46,7 @@ public:
     RoutineHandle LoadLevel(BattleLevel& newLevel, const LoadSettings* settings = nullptr,
                             bool stopMusic = true) override;
     RoutineHandle LoadLevel(BattleChapter& chapter, int levelIndex);
+    RoutineHandle StartChapter(BattleChapter& chapter) { return LoadLevel(chapter, 0); }
     /// For a level whose scenes are already loaded.
     void StartLevel(BattleLevel& newLevel);
     /// Also for a grid that is tried out by itself, without a BattleLevel.

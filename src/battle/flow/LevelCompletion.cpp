@@ -60,7 +60,10 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
     co_await run->RunHook(battle.OnBeforeLevelEnd.Listeners(), Phase::LevelEnd);
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::Empty);  // until the next curtain
     if (!battle.IsCutsceneLevel()) co_await Wait::ForUnscaledSeconds(battle.waitBeforeLevelEnd);
-    if (!level) co_return;
+    if (!level) {  // the grid was tried out by itself
+        LogInfo("Cannot load next level, no chapter set.");
+        co_return;
+    }
     if (!level->chapter) {  // it was tried out by itself, so start it again
         if (!GameManager::Current().IsLoading()) battle.LoadLevel(*level);
         co_return;
@@ -79,7 +82,8 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
         co_return;
     }
     BattleLevel* next = chapter.GetNextLevel(*level);
-    if (!Check(next, "Could not get the level after {0} in the chapter {1}", level->Name(), chapter.Name()))
+    if (!Check(next, "Battleground: Could not get next level of '{0}' in chapter '{1}'", level->Name(),
+               chapter.Name()))
         co_return;
     const LoadingPreset preset =
         HasComicAfterDialogue(*level) ? level->loadingPresetAfterComic : next->loadingPreset;
@@ -94,7 +98,7 @@ void LeaveChapter(BattleChapter& chapter) {
     GameManager& game = GameManager::Current();
     if (game.IsLoading()) return;  // the player is on his way elsewhere
     if (game.Load(chapter.returnTo, game.GetLoadingPreset(LoadingPreset::EndChapter))) return;
-    LogWarning("The chapter {0} leads nowhere", chapter.Name());
+    LogWarning("Chapter {0} has nowhere to return to defined", chapter.Name());
     game.LoadStartScene();
 }
 

@@ -203,7 +203,7 @@ void LevelRun::MainPlayerDied(const HitpointsDepletedEventArgs& depletion) {
     if (!battle.ClaimLevelEnd()) return;
     const Ref<CellElement> killer = depletion.attack.OriginOrAttacker();
     battle.CloseLevel(QuibAnalytics::LevelEnd::EndType::Death, killer ? killer->Owner().Name() : "");
-    LogInfo("The heroes are beaten");
+    LogInfo("Player has died?!");
     auto* defeat = battle.Get<DefeatSequence>();
     Start(defeat ? defeat->Play(battle.MainPlayer()) : BeginAnew());
 }

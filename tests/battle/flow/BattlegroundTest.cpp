@@ -143,6 +143,10 @@ TEST_F(BattlegroundTest, WhoLeavesALevelForAnotherLeavesTheOldOne) {
     Battleground::Current().LoadLevel(Level(2));
     EXPECT_EQ(left, "level-1");
     RunSeconds(2);
+    EXPECT_EQ(Playing(), "level-2 in phase 2");
+    Battleground::Current().StartChapter(*Level(2).chapter);
+    RunSeconds(2);
+    EXPECT_EQ(Playing(), "level-1 in phase 2");
 }
 
 TEST_F(BattlegroundTest, ALevelCanBeLeftAtAnyMoment) {

@@ -19,12 +19,14 @@ TEST_F(DefeatTest, WhoHasLostMayTryAgainOrGoHome) {
         auto& music = *battle.Get<BattleMusicDirector>();
         EXPECT_TRUE(music.IsPlaying());
         battle.QuibPlayer()->ReceiveAttack({.damage = 9999});
-        bool wasQuiet = false;
+        bool wasQuiet = false, haveVanished = false;
         for (int frame = 0; frame < 1000 && !GameManager::Current().IsLoading(); ++frame) {
             wasQuiet = wasQuiet || !music.IsPlaying();
+            haveVanished = !battle.QuibPlayer() && !battle.ZendriPlayer();
             run->RunFrames(1);
         }
         EXPECT_TRUE(wasQuiet) << "the tune of the battle stops";
+        EXPECT_TRUE(haveVanished);
         EXPECT_GE(WaitFor(scene), 0);
     }
     EXPECT_EQ(run->TakeErrors(), "");

@@ -64,8 +64,10 @@ Routine PlayerDeath::Play(Ref<PlayerElement> hero) {
     co_await PlayDialogue(spaceShipDialogue, DialoguePlayer::Skip::Allowed);
     const DialoguePlayer* dialogues = DialoguePlayer::Main();
     const bool wantsToGoOn = spaceShipDialogue.IsSet() && dialogues && dialogues->Answer().value_or(false);
+    co_await TakeAway();
     if (wantsToGoOn && battle.Level()) co_return BeginAnew();
-    co_await TakeHome();
+    GameLoadReference home = spaceShipLoading;
+    if (!GameManager::Current().IsLoading()) GameManager::Current().Load(home);
 }
 
 Routine PlayerDeath::ShowFall(Ref<PlayerElement> hero) {
@@ -100,13 +102,14 @@ Routine PlayerDeath::CloseIn(Ref<PlayerElement> hero) {
         copy.SetActive(true);
     });
     for (SpriteRenderer* picture : night.AllInChildren<SpriteRenderer>()) {
-        const Color shown = picture->color;
+        const Color shown = picture->color.WithA(picture->color.a * overlayAlpha);
         picture->color.a = 0;
         Animate::To(*picture, overlayFadeTime, "color", shown);
     }
 }
 
-Routine PlayerDeath::TakeHome() {
+/// Both heroes vanish, one after the other.
+Routine PlayerDeath::TakeAway() {
     const Battleground& battle = Battleground::Current();
     co_await Wait::ForSeconds(waitBeforeTeleport);
     const Ref<Object> first = Teleport(battle.QuibPlayer());
@@ -114,8 +117,6 @@ Routine PlayerDeath::TakeHome() {
     const Ref<Object> second = Teleport(battle.ZendriPlayer());
     co_await While([&] { return first && second; });
     co_await Wait::ForSeconds(waitAfterTeleport);
-    GameLoadReference home = spaceShipLoading;
-    if (!GameManager::Current().IsLoading()) GameManager::Current().Load(home);
 }
 
 Ref<Object> PlayerDeath::Teleport(PlayerElement* hero) const {

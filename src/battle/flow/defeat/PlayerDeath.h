@@ -10,7 +10,7 @@ namespace quib {
 
 /// When the heroes are beaten, time nearly stops and the interface disappears. The levels of the first night
 /// then restart at once. In all others, the night closes in around the two, and the player chooses whether to
-/// try again or to be taken home.
+/// try again or to go home. Both vanish in either case.
 ///
 /// Belongs on the Battleground's object.
 class PlayerDeath : public Component, public DefeatSequence {
@@ -18,8 +18,9 @@ public:
     Routine Play(Ref<PlayerElement> hero) override;
 
     Ref<SoundDef> gameOverSound;
-    Ref<Object> teleportFx;           // the hero vanishes when it appears
-    Ref<Object> overlay;              // pictures around the fallen hero
+    Ref<Object> teleportFx;  // the hero vanishes when it appears
+    Ref<Object> overlay;     // pictures around the fallen hero
+    float overlayAlpha = 1;
     float waitBeforeHidingUI = 0.7f;  // all times are in seconds
     float overlayFadeTime = 0.5f;
     float waitBeforeOverlayFade = 1;
@@ -37,14 +38,15 @@ private:
 
     Routine ShowFall(Ref<PlayerElement> hero);
     Routine CloseIn(Ref<PlayerElement> hero);
-    Routine TakeHome();
+    Routine TakeAway();
     Ref<Object> Teleport(PlayerElement* hero) const;
     void BeginAnew();
 
     BOOST_DESCRIBE_CLASS(PlayerDeath, (Component),
-                         (gameOverSound, teleportFx, overlay, waitBeforeHidingUI, overlayFadeTime,
-                          waitBeforeOverlayFade, waitBeforeTeleport, teleportStagger, waitAfterTeleport,
-                          spaceShipDialogue, timeScaleAtDeath, cameraZoom, restartLoading, spaceShipLoading),
+                         (gameOverSound, teleportFx, overlay, overlayAlpha, waitBeforeHidingUI,
+                          overlayFadeTime, waitBeforeOverlayFade, waitBeforeTeleport, teleportStagger,
+                          waitAfterTeleport, spaceShipDialogue, timeScaleAtDeath, cameraZoom, restartLoading,
+                          spaceShipLoading),
                          (), ())
 };
 

@@ -14,6 +14,7 @@ public:
 
 protected:
     DamageType TypeOfDamage() const override { return unpushableDamageType; }
+    bool PushesHeroes() const override { return true; }
     void MarkCell(const DistanceContext& context, glm::ivec2 place) const override;
     Routine Do(std::shared_ptr<DistanceContext> context) override;
 

@@ -20,8 +20,11 @@ BlockResult AbstractPushEffect::Aim(DistanceContext& context) const {
 void AbstractPushEffect::Meet(const DistanceContext& context, const Cell& cell, Pushes& pushes) const {
     const bool isFromHero = context.element && context.element->Is(ElementKind::Player);
     for (const Ref<CellElement>& element : EnumeratePooledCopy(cell.Elements())) {
-        if (!element || (isFromHero && element->Is(ElementKind::Player | ElementKind::PlayerGhost))) continue;
-        if (auto* moving = dynamic_cast<MovingElement*>(element.Get())) {
+        if (!element) continue;
+        const bool isHero = element->Is(ElementKind::Player | ElementKind::PlayerGhost);
+        if (isFromHero && isHero && PushesHeroes()) continue;
+        auto* moving = dynamic_cast<MovingElement*>(element.Get());
+        if (moving && (!isHero || PushesHeroes())) {
             if (moving->IsBeingPushed() || std::ranges::find(pushes.pushed, element) != pushes.pushed.end())
                 continue;
             if (const PushConfig* config = ElementPushing::FindPushConfig(push, moving->weight)) {

@@ -26,5 +26,7 @@ constexpr void IsSetOfFlags(ActionPatternMask) {}
 constexpr ActionPatternMask ToPatternMask(ActionPatternType type) {
     return ActionPatternMask(1 << int(type));
 }
+/// The only type in the mask. None counts as Solo, and so do several, which are logged.
+ActionPatternType ToPatternType(ActionPatternMask mask);
 
 }  // namespace quib

@@ -32,9 +32,9 @@ std::string UIComboButton::WhyNot() const {
 
 void UIComboButton::UpdateIcon() {
     if (!icon) return;
-    const ActionPatternMask next = HeroBattle::Current().heroes.GetToggleComboAction();
-    icon->SetSprite(next == ActionPatternMask::ComboAttack   ? attack
-                    : next == ActionPatternMask::ComboAssist ? assist
+    const ActionPatternType next = ToPatternType(HeroBattle::Current().heroes.GetToggleComboAction());
+    icon->SetSprite(next == ActionPatternType::ComboAttack   ? attack
+                    : next == ActionPatternType::ComboAssist ? assist
                                                              : solo);
     const bool doesAnyGetAway = HeroBattle::Current().heroes.DoesAnyGetAway();
     icon->Owner().transform.SetLocalScale(glm::vec3(doesAnyGetAway ? 1 + 0.35f * Blinking() : 1));

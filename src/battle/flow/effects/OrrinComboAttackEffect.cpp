@@ -9,6 +9,7 @@
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/math/Vectors.h"
 #include "core/random/Picks.h"
+#include "core/routines/LimitAttempts.h"
 #include "core/routines/Waiter.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
@@ -31,19 +32,24 @@ bool IsThere(const Ref<MovingElement>& hero) {
     return hero && hero->MainCell();
 }
 
-/// A random cell near his own, or his own if there is no room.
+/// A random free cell near his own. If he finds none, he runs to the last one he has tried.
 glm::ivec2 ChooseGoal(const OrrinComboAttackEffect& effect, MovingElement& hero, glm::ivec2 others) {
-    constexpr int attempts = 100;
     const Grid& grid = *hero.CurrentGrid();
+    const glm::ivec2 start = hero.MainCell()->coords;
     auto offset = [&] { return int(std::nearbyint(effect.movementOffset.Random())) * RandomSign(); };
-    for (int i = 0; i < attempts; ++i) {
-        const int x = offset(), y = offset();
-        const glm::ivec2 goal = hero.MainCell()->coords + glm::ivec2(x, y);
-        Cell* cell = grid.TryCellAt(goal);
-        if (cell && goal != others && !hero.IsBlockedByCell(*cell, effect.movementBlocking)) return goal;
+    glm::ivec2 goal = start;
+    try {
+        for ([[maybe_unused]] int attempt :
+             LimitAttempts::To(100, "OrrinComboAttackEffect: Find free cell")) {
+            const int x = offset(), y = offset();
+            goal = start + glm::ivec2(x, y);
+            Cell* cell = grid.TryCellAt(goal);
+            if (cell && goal != others && !hero.IsBlockedByCell(*cell, effect.movementBlocking)) return goal;
+        }
+    } catch (...) {
+        LogCurrentException(&hero, "darting around");
     }
-    LogWarning("OrrinComboAttackEffect: {0} finds no free cell", hero.Owner().Name());
-    return hero.MainCell()->coords;
+    return grid.TryCellAt(goal) ? goal : start;
 }
 
 /// Moves him one frame closer to the goal. Returns whether he has arrived.
@@ -65,11 +71,12 @@ Routine Dart(Ref<const OrrinComboAttackEffect> effect, std::shared_ptr<Runner> o
     if (!IsThere(hero)) co_return;
     if (hero->Animation()) hero->Animation()->ChangeIdle(AnimationType::AttackIdle);
 
-    for (const float end = time.Now() + effect->duration; time.Now() < end;) {
+    const float end = time.Now() + effect->duration;
+    for (bool hasArrived = true; hasArrived;) {
         own->goal = ChooseGoal(*effect, *hero, other->goal);
         hero->SetDirection(own->goal == start ? direction : GridTraversal::DirectionTo(start, own->goal));
         co_await AwaitIfAny(hero->WaitForEffect(hero->moveTurnEffect));
-        bool hasArrived = false;
+        hasArrived = false;
         while (IsThere(hero) && !hasArrived && time.Now() < end) {
             co_await NextFrame();
             if (IsThere(hero)) hasArrived = StepTo(*hero, own->goal, speed);

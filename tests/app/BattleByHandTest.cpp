@@ -252,30 +252,30 @@ TEST_F(BattleByHandTest, MouseKeysAndSticksMoveTheCamera) {
     EXPECT_FALSE(Quib().plan.HasStartedPlanning());
 }
 
-TEST_F(BattleByHandTest, AButtonLeadsToTheCameraAndAClickAnywhereBackToTheHeroes) {
-    auto click = [&](glm::vec2 place) {
-        Told().MoveMouse(place);
+TEST_F(BattleByHandTest, AGamepadHasAButtonForTheCameraAndAClickAnywhereLeadsBackToTheHeroes) {
+    auto press = [&](Control control) {
+        Told().Press(control);
         run->RunFrames(2);
-        Told().Press(MouseControl::Left);
-        run->RunFrames(2);
-        Told().Release(MouseControl::Left);
+        Told().Release(control);
         run->RunFrames(30);
     };
     auto walk = [&] {
-        Told().Press(Key::D);
-        run->RunFrames(2);
-        Told().Release(Key::D);
-        run->RunFrames(2);
-        return Quib().plan.HasStartedPlanning();
+        press(Key::D);
+        return Battleground::Current().heroes.IsAnythingPlanned();
     };
     const Object& display = *run->world.scenes.FindObject("Interface");
-    const Object& finder = *display.Find("Camera mode/Finder");
-    click({5, 500});  // shows the game that there is a mouse
-    click(GetScreenRect(UiRect::Of(*display.Find("Camera/Button"))).Center());
+    const Object &finder = *display.Find("Camera mode/Finder"), &button = *display.Find("Camera/Button");
+    press(GamepadControl::LeftShoulder);
+    EXPECT_TRUE(button.IsActiveInTree());
+    press(Key::V);
+    EXPECT_FALSE(button.IsActiveInTree());
     EXPECT_TRUE(finder.IsActive());
     EXPECT_FALSE(walk());
-    click(PlaceOf({2, 2}));
+    Told().MoveMouse(PlaceOf({2, 2}));
+    run->RunFrames(2);
+    press(MouseControl::Left);
     EXPECT_FALSE(finder.IsActive());
+    EXPECT_FALSE(button.IsActiveInTree()) << "a mouse moves the camera anyway";
     EXPECT_TRUE(walk());
 }
 

@@ -10,8 +10,6 @@ public:
     /// Replaces the current topic, such as "SoloAttack"; an empty name hides it. "SoloAttack-2" shows only
     /// its second picture. `backgroundActive` dims the rest of the screen.
     virtual void ChangeTutoWindow(std::string_view tutoWindow, bool backgroundActive) = 0;
-    /// Whether it is explaining how to move the camera.
-    virtual bool IsAboutCamera() const = 0;
 
 protected:
     ~DialogueLesson() = default;

@@ -9,14 +9,11 @@
 #include "battle/flow/Battleground.h"
 #include "battle/flow/TapAnswers.h"
 #include "battle/flow/camera/PlayerTurnCamera.h"
-#include "battle/flow/camera/WhatMatters.h"
 #include "battle/flow/display/ObjectivesPopup.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Interaction.h"
-#include "engine/scenes/Scenes.h"
-#include "game/flow/DialogueLesson.h"
 #include "input/InputManager.h"
 #include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
@@ -74,7 +71,7 @@ void BattleInputManager::ConnectActions() {
         .ToStarted(this, &Me::MousePanStarted)
         .ToCanceled(this, &Me::MousePanCanceled);
     hookup.Connect(keyboardMoveCamera, battleMap, "keyboardMoveCamera")
-        .ToPerformed(this, &Me::PanPerformed)
+        .ToPerformed(this, &Me::KeyboardPanPerformed)
         .ToCanceled(this, &Me::PanCanceled);
     hookup.Connect(switchModeCamera, cameraMap, "switchModeCamera")
         .ToPerformed(this, &Me::SwitchModePerformed);
@@ -120,10 +117,6 @@ void BattleInputManager::UpdateActiveActionMaps() {
     const bool isHeard = MayPlayerAct();
     if (battleMap) battleMap->SetEnabled(isHeard && !CameraMode());
     if (cameraMap) cameraMap->SetEnabled(isHeard && CameraMode());
-    // In the monsters' turn these keys work, but only tell the player to wait.
-    if (!Battleground::Current().IsInputLocked() || IsElsewhere()) return;
-    for (const ActionReference* wanted : {&confirmHold, &reset, &combo, &switchPlayer})
-        if (InputAction* action = wanted->Resolve()) action->SetEnabled(true);
 }
 
 void BattleInputManager::PhaseChanged(Phase, Phase to) {
@@ -168,20 +161,12 @@ static std::vector<Finger> FingersOnField() {
     return found;
 }
 
-/// A lesson about looking around with two fingers also accepts one, unless that grabs a hero.
-bool BattleInputManager::IsTaughtToLook() const {
-    const auto* lesson = World::Current().scenes.FindFirst<DialogueLesson>();
-    return lesson && lesson->IsAboutCamera();
-}
-
 void BattleInputManager::FingerDown(const Finger& finger) {
     BattleCommander* commander = CommanderIfHeard();
     if (!commander) return;
     const std::vector<Finger> fingers = FingersOnField();
-    const bool isAlone = fingers.size() == 1 && fingers.front().index == finger.index;
-    const bool looks = isAlone && IsTaughtToLook() && !commander->IsOnHero(finger.place);
-    fingerHolds = looks ? std::optional(GroundOf(PlaceOf(finger))) : std::nullopt;
-    if (isAlone && !looks) commander->Drag(PlaceOf(finger), finger);
+    if (fingers.size() == 1 && fingers.front().index == finger.index)
+        commander->Drag(PlaceOf(finger), finger);
     ShowDown(finger);
 }
 
@@ -190,12 +175,8 @@ void BattleInputManager::Gesture() {
     if (!commander) return;
     std::vector<Finger> fingers = FingersOnField();
     std::erase_if(fingers, [](const Finger& finger) { return !finger.isDown; });
+    if (fingers.size() == 1) commander->Drag(PlaceOf(fingers.front()), fingers.front());
     auto* camera = PlayerTurnCamera::Main();
-    if (fingers.size() > 1) fingerHolds.reset();
-    if (fingers.size() == 1 && fingerHolds && camera)
-        camera->DirectPan(*fingerHolds - GroundOf(PlaceOf(fingers.front())));
-    else if (fingers.size() == 1)
-        commander->Drag(PlaceOf(fingers.front()), fingers.front());
     if (fingers.size() == 2 && camera) camera->TwoFingersOperation(fingers[0], fingers[1]);
 }
 
@@ -205,7 +186,6 @@ void BattleInputManager::FingerUp(const Finger& finger) {
     ShowUp(finger);
     if (finger.startedOverUi) return;
     commander->EndDrag();
-    fingerHolds.reset();
     if (auto* camera = PlayerTurnCamera::Main()) {
         camera->EndTwoFingersOperation();
         camera->CheckCurrentPlayerZoomAsLast();

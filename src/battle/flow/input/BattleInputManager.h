@@ -73,7 +73,6 @@ private:
     void FingerUp(const Finger& finger);
     void FingerTap(const Finger& finger);
     void Gesture();
-    bool IsTaughtToLook() const;
 
     void ConnectActions();
     void MoveStarted(const ActionEvent&);
@@ -92,6 +91,7 @@ private:
     void ConfirmCanceled(const ActionEvent&) { EndConfirm(false); }
     bool EndConfirm(bool success);
     void SwitchModePerformed(const ActionEvent&);
+    void KeyboardPanPerformed(const ActionEvent& event) { currentPan = event.value; }
     void PanPerformed(const ActionEvent& event);
     void PanCanceled(const ActionEvent&) { currentPan = {0, 0}; }
     void ZoomPerformed(const ActionEvent& event);
@@ -122,8 +122,7 @@ private:
     HeldDirection walking, turning;
     glm::vec2 currentPan{0};
     float currentZoom = 0;
-    std::optional<glm::vec2> mouseHolds;   // the point on the ground
-    std::optional<glm::vec2> fingerHolds;  // the same, for a single finger that looks around
+    std::optional<glm::vec2> mouseHolds;  // the point on the ground
 
     BOOST_DESCRIBE_CLASS(BattleInputManager, (Component, FingerEffects), (), (),
                          (movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove,

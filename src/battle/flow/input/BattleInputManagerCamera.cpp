@@ -55,11 +55,12 @@ void BattleInputManager::ActiveElementsChanged(BattleUIElements elements) {
 }
 
 void BattleInputManager::PanPerformed(const ActionEvent& event) {
-    currentPan = event.value;
+    if (Battleground::Current().activeElements.Has(BattleUIElements::CameraMode)) currentPan = event.value;
 }
 
 void BattleInputManager::ZoomPerformed(const ActionEvent& event) {
-    currentZoom = -event.Float();
+    if (Battleground::Current().activeElements.Has(BattleUIElements::CameraMode))
+        currentZoom = -event.Float();
 }
 
 void BattleInputManager::WheelPerformed(const ActionEvent& event) {

@@ -60,11 +60,6 @@ Object* TutoWindow::ButtonFor(const std::string& topic) const {
     return button && *button && (*button)->IsActiveInTree() ? button->Get() : nullptr;
 }
 
-bool TutoWindow::IsAboutCamera() const {
-    const std::string* topic = Topic();
-    return topic && topic->starts_with("Camera");
-}
-
 void TutoWindow::OnPointerClick(const PointerEvent&) {
     if (auto* page = book ? book->GetInChildren<Timeline>() : nullptr) page->Play();
     const BattleUIElements* button = Topic() ? buttons.Find(*Topic()) : nullptr;

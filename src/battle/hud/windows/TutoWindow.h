@@ -16,7 +16,6 @@ namespace quib {
 class TutoWindow : public Component, public DialogueLesson, public PointerClickHandler {
 public:
     void ChangeTutoWindow(std::string_view tutoWindow, bool backgroundActive) override;
-    bool IsAboutCamera() const override;
     void OnPointerClick(const PointerEvent& event) override;
     /// Whether a lesson lies beside the field, for as long as the player tries out what it says.
     bool IsBesideField() const;

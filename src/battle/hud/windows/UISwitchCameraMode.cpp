@@ -20,7 +20,7 @@ void UISwitchCameraMode::OnFrame() {
     if (!button || !battleInput || !input) return;
     // A pressed button has to stay until the finger is lifted.
     if (input->UsingTouch() && button->IsButtonPressed()) return;
-    ComesAndGoes::Show(button->Owner(), !battleInput->CameraMode() && !input->UsingTouch());
+    ComesAndGoes::Show(button->Owner(), !battleInput->CameraMode() && input->UsingGamepad());
 }
 
 void UISwitchCameraMode::OnClick() {

@@ -8,8 +8,8 @@ namespace quib {
 
 class QuibButton;
 
-/// Shows the button that starts the camera mode, for keys and gamepads. Fingers don't need it, as they can
-/// always move the camera. Sits on a parent of the button, because it switches the button off.
+/// Shows the button that starts the camera mode, for gamepads. Fingers and the mouse don't need it, as they
+/// can always move the camera. Sits on a parent of the button, because it switches the button off.
 class UISwitchCameraMode : public Component {
 protected:
     void OnEnabled() override;

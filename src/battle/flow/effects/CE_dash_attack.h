@@ -15,6 +15,7 @@ struct DashContext : AbstractCellEffect::DistanceContext {
 /// The attacker runs along a line, strikes all on it, collects pickups, and stays in the last free cell.
 class CE_dash_attack : public TypedCellEffect<DashContext> {
 public:
+    bool IsDirectional() const override { return true; }
     bool SupportsCollectedDamage() const override { return true; }
 
     int damage = 0;

@@ -11,6 +11,7 @@ public:
     void MarkEffect(Context& context) override;
     EffectCheckResult CheckEffect(Context& context) override;
     Routine DoEffect(std::shared_ptr<Context> context) override;
+    bool IsDirectional() const override { return true; }
     bool SupportsCollectedDamage() const override { return true; }
 
     int damage = 0;

@@ -12,6 +12,7 @@ public:
     void MarkEffect(Context& context) override;
     EffectCheckResult CheckEffect(Context& context) override;
     Routine DoEffect(std::shared_ptr<Context> context) override;
+    bool IsDirectional() const override { return true; }
 
     int damage = 0;
     DamageType damageType = DamageType::Clean | DamageType::Stun;

@@ -15,6 +15,8 @@ struct TargetsContext : AbstractCellEffect::Context {
 /// stays in his cell.
 class CE_target_atck : public TypedCellEffect<TargetsContext> {
 public:
+    bool IsArea() const override { return true; }
+
     int damage = 0;
     DamageType damageType = DamageType::Regular;
     int maxTargets = 5;                  // 0: no limit

@@ -45,6 +45,9 @@ public:
     /// routine only starts when it is awaited, after the effects that need no time.
     virtual Routine DoEffect(std::shared_ptr<Context> context) = 0;
 
+    /// Whether it works along a line, and whether it covers an area. Only describes the effect.
+    virtual bool IsDirectional() const { return false; }
+    virtual bool IsArea() const { return false; }
     /// Whether its hits can be combined with those of other cells.
     virtual bool SupportsCollectedDamage() const { return false; }
 

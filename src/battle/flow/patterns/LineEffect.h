@@ -7,6 +7,9 @@ namespace quib {
 /// Base of effects that strike the cells of a line. Subclasses define how far it reaches; all cells up to
 /// there are marked, and struck if there is a target.
 class LineEffect : public TypedCellEffect<AbstractCellEffect::DistanceContext> {
+public:
+    bool IsDirectional() const override { return true; }
+
 protected:
     /// Stores how far the line reaches, and returns what is on it.
     virtual BlockResult Aim(DistanceContext& context) const = 0;

@@ -2,7 +2,9 @@
 
 #include "battle/flow/effects/CE_directional_atck.h"
 #include "battle/flow/effects/CE_fx.h"
+#include "battle/flow/effects/CE_piercing_attack.h"
 #include "battle/flow/effects/CE_std_atck.h"
+#include "battle/flow/effects/CE_target_atck.h"
 #include "battle/flow/patterns/ActionPatternContext.h"
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
@@ -130,6 +132,16 @@ TEST_F(ActionPatternTest, ALineEndsAtWhatItIsAfterOrBeforeWhatBlocksIt) {
     Place<CellElement>({3, 4}, [](CellElement& wall) { wall.blocking = Blocking::Attack; });
     At({3, 4}).RemoveElement(grazed);
     EXPECT_EQ(Marked(), "");
+}
+
+TEST_F(ActionPatternTest, EffectsSayWhetherTheyFollowALineOrFillAnArea) {
+    auto shape = [](const AbstractCellEffect& effect) {
+        return std::pair(effect.IsDirectional(), effect.IsArea());
+    };
+    EXPECT_EQ(shape(CE_std_atck()), std::pair(false, false));
+    EXPECT_EQ(shape(CE_directional_atck()), std::pair(true, false));
+    EXPECT_EQ(shape(CE_piercing_attack()), std::pair(true, false));
+    EXPECT_EQ(shape(CE_target_atck()), std::pair(false, true));
 }
 
 TEST_F(ActionPatternTest, CollectedDamageIsOneHit) {

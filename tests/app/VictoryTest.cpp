@@ -59,7 +59,7 @@ protected:
             if (const CellElement* boss = Battleground::Current().Boss())
                 boss->Hitpoints()->Container().ChangeHitpoints(0, {});
             for (const Ref<CellElement>& element : std::vector(Battle().AllElements()))
-                if (element && Battleground::CountsAsEnemy(*element, false, true, true))
+                if (element && Battleground::ElementCountsAsEnemy(*element, false, true, true))
                     element->ReceiveAttack({.damage = 9999, .damageType = DamageType::Pierce});
         }
         ASSERT_TRUE(Battle().IsLevelEnding());

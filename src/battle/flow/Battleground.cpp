@@ -61,7 +61,7 @@ Routine Battleground::Unload() {
 void Battleground::LeaveLevel() {
     if (isLevelRunning) {
         ClaimLevelEnd();
-        CloseLevel(QuibAnalytics::LevelEnd::EndType::Abort, "");
+        PhaseLevelEnd(QuibAnalytics::LevelEnd::EndType::Abort, "");
     }
     grid = nullptr;
     commander = nullptr;
@@ -146,12 +146,12 @@ bool Battleground::CanReturnToSpaceship() const {
 
 bool Battleground::AnyEnemiesLeft(bool ignoreMinions, bool ignoreSpawners) const {
     return std::ranges::any_of(AllElements(), [&](const Ref<CellElement>& element) {
-        return CountsAsEnemy(*element, ignoreMinions, ignoreSpawners, false);
+        return ElementCountsAsEnemy(*element, ignoreMinions, ignoreSpawners, false);
     });
 }
 
-bool Battleground::CountsAsEnemy(const CellElement& element, bool ignoreMinions, bool ignoreInvisibleSpawners,
-                                 bool ignoreRequiredToWin) {
+bool Battleground::ElementCountsAsEnemy(const CellElement& element, bool ignoreMinions,
+                                        bool ignoreInvisibleSpawners, bool ignoreRequiredToWin) {
     if (ignoreMinions && element.Is(ElementKind::Minion)) return false;
     const bool isRequired = ignoreRequiredToWin || element.Is(ElementKind::RequiredToWin);
     if (element.Is(ElementKind::InvisibleSpawner)) return !ignoreInvisibleSpawners && isRequired;
@@ -161,7 +161,7 @@ bool Battleground::CountsAsEnemy(const CellElement& element, bool ignoreMinions,
 
 // The end of a level.
 
-void Battleground::CloseLevel(QuibAnalytics::LevelEnd::EndType type, const std::string& killedBy) {
+void Battleground::PhaseLevelEnd(QuibAnalytics::LevelEnd::EndType type, const std::string& killedBy) {
     auto placeOf = [](const PlayerElement* hero) {
         const Cell* cell = !hero ? nullptr : hero->MainCell() ? hero->MainCell() : hero->DeathCell();
         return cell ? cell->coords : glm::ivec2(0);
@@ -194,7 +194,7 @@ void Battleground::CompleteLevel(const LoadSettings* loadSettings) {
     Complete(std::move(completion));
 }
 
-void Battleground::CompleteChapter() {
+void Battleground::EndChapter() {
     if (!ClaimVictory()) return;
     Complete({.endsChapter = true});
     if (level && level->chapter) SaveChapterEnd(*level->chapter);
@@ -205,18 +205,18 @@ void Battleground::Complete(LevelCompletion completion) {
     hasCompletedLevel = true;
     Raise(OnVictory, "OnVictory");
     SetCurrentPhase(Phase::LevelEnd);
-    CloseLevel(QuibAnalytics::LevelEnd::EndType::Completion, "");
+    PhaseLevelEnd(QuibAnalytics::LevelEnd::EndType::Completion, "");
     if (run) run->Start(CompleteLevelAndGoOn(run, std::move(completion)));
 }
 
 // The phases.
 
-void Battleground::StartPhase(Phase phase, Routine work) {
+void Battleground::StartPhaseCoroutine(Phase phase, Routine work) {
     SetCurrentPhase(phase);
     if (CurrentPhase() == phase && run) run->Start(std::move(work), phaseRoutine);
 }
 
-void Battleground::BeginPlanning() {
+void Battleground::PhasePlayerPlanification() {
     isInputLocked = false;
     turnChance = World::Current().random;
     SetCurrentPhase(Phase::PlayerPlanification);
@@ -239,7 +239,7 @@ void Battleground::EndPlayerMovement(bool disableAttacks) {
     if (disableAttacks) setDisabled(ActionPatternMask::None);
     isInputLocked = true;
     World::Current().random = turnChance;  // the same plan always has the same result
-    StartPhase(Phase::PlayerResolution, run->ResolvePlayers());
+    StartPhaseCoroutine(Phase::PlayerResolution, run->ResolvePlayers());
 }
 
 void Battleground::ComboTutoButtonClicked() {

@@ -70,8 +70,8 @@ public:
 
     /// Whether any enemies are left that have to be beaten.
     bool AnyEnemiesLeft(bool ignoreMinions, bool ignoreSpawners) const;
-    static bool CountsAsEnemy(const CellElement& element, bool ignoreMinions, bool ignoreInvisibleSpawners,
-                              bool ignoreRequiredToWin);
+    static bool ElementCountsAsEnemy(const CellElement& element, bool ignoreMinions,
+                                     bool ignoreInvisibleSpawners, bool ignoreRequiredToWin);
 
     // Shown by the displays, but set by others.
 
@@ -82,15 +82,15 @@ public:
 
     void CompleteLevel(const LoadSettings* loadSettings = nullptr) override;
     /// Also completes the rest of the chapter.
-    void CompleteChapter();
+    void EndChapter();
     /// What all ends of a level have in common. For code that has claimed the end.
-    void CloseLevel(QuibAnalytics::LevelEnd::EndType type, const std::string& killedBy);
+    void PhaseLevelEnd(QuibAnalytics::LevelEnd::EndType type, const std::string& killedBy);
 
     // The phases.
 
     /// Changes the phase and starts its routine, unless a listener has changed the phase again.
-    void StartPhase(Phase phase, Routine work);
-    void BeginPlanning();
+    void StartPhaseCoroutine(Phase phase, Routine work);
+    void PhasePlayerPlanification();
     /// The player has finished planning. With `disableAttacks` the heroes walk without attacking.
     void EndPlayerMovement(bool disableAttacks = false);
 

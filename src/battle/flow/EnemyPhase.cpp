@@ -148,7 +148,8 @@ Routine Run(Ref<LevelRun> run) {
     Battleground& battle = Battleground::Current();
     Raise(battle.OnEnemyQueueTurn, "OnEnemyQueueTurn");
     co_await (battle.HasEnemyTurnElements() ? TakeTurns(run) : AttackHook(run));
-    if (battle.CurrentPhase() == Phase::Enemies) battle.StartPhase(Phase::Hazards, run->ActHazards());
+    if (battle.CurrentPhase() == Phase::Enemies)
+        battle.StartPhaseCoroutine(Phase::Hazards, run->ActHazards());
 }
 
 }  // namespace quib::EnemyPhase

@@ -64,9 +64,9 @@ Routine LevelRun::Begin() {
     co_await RunQueues(Phase::LevelStart);
     if (battle.CurrentPhase() != Phase::LevelStart) co_return;
     if (battle.Boss())
-        battle.StartPhase(Phase::Enemies, EnemyPhase::Run(this));
+        battle.StartPhaseCoroutine(Phase::Enemies, EnemyPhase::Run(this));
     else
-        battle.BeginPlanning();
+        battle.PhasePlayerPlanification();
 }
 
 Routine LevelRun::Tell(DialogueReference dialogue) {
@@ -135,7 +135,8 @@ Routine LevelRun::ResolvePlayers() {
         co_await AwaitIfAny(Tell(battle.Level()->chapter->tutoCombo));
     co_await RunHook(battle.OnAfterPlayerResolution.Listeners(), Phase::PlayerResolution);
     co_await RunQueues(Phase::PlayerResolution);
-    if (battle.CurrentPhase() == Phase::PlayerResolution) battle.StartPhase(Phase::Traps, ActTraps());
+    if (battle.CurrentPhase() == Phase::PlayerResolution)
+        battle.StartPhaseCoroutine(Phase::Traps, ActTraps());
 }
 
 static bool IsPickupUnderWay() {
@@ -171,7 +172,8 @@ Routine LevelRun::ActTraps() {
     co_await RunHook(battle.OnBeforeTrapsTurns.Listeners(), Phase::Traps);
     EnemyProximityDetectionModule::UpdateEnemiesToAlert();
     co_await NextFrame();
-    if (battle.CurrentPhase() == Phase::Traps) battle.StartPhase(Phase::Enemies, EnemyPhase::Run(this));
+    if (battle.CurrentPhase() == Phase::Traps)
+        battle.StartPhaseCoroutine(Phase::Enemies, EnemyPhase::Run(this));
 }
 
 static bool HasExpiredBuff(const HeroPair& heroes) {
@@ -194,7 +196,7 @@ Routine LevelRun::ActHazards() {
     co_await RunHook(battle.OnAfterHazards.Listeners(), Phase::Hazards);
     co_await RunQueues(Phase::Hazards);
     if (battle.CurrentPhase() != Phase::Hazards) co_return;
-    battle.BeginPlanning();
+    battle.PhasePlayerPlanification();
     if (HasExpiredBuff(battle.heroes)) Start(ChooseAttacksWithoutExpiredBuffs());
 }
 
@@ -202,7 +204,7 @@ void LevelRun::MainPlayerDied(const HitpointsDepletedEventArgs& depletion) {
     Battleground& battle = Battleground::Current();
     if (!battle.ClaimLevelEnd()) return;
     const Ref<CellElement> killer = depletion.attack.OriginOrAttacker();
-    battle.CloseLevel(QuibAnalytics::LevelEnd::EndType::Death, killer ? killer->Owner().Name() : "");
+    battle.PhaseLevelEnd(QuibAnalytics::LevelEnd::EndType::Death, killer ? killer->Owner().Name() : "");
     LogInfo("Player has died?!");
     auto* defeat = battle.Get<DefeatSequence>();
     Start(defeat ? defeat->Play(battle.MainPlayer()) : BeginAnew());

@@ -36,10 +36,10 @@ void LevelStatistics::AttackTaken(const ElementAttack& attack, DamageResult resu
         return;
     if (HasDied(result)) CountKill(attack);
     if (!attack.target->Is(ElementKind::Enemy)) return;
-    if (HasDied(result) && !attack.target->Is(ElementKind::Minion)) enemyKilled = true;
+    if (HasDied(result) && !attack.target->Is(ElementKind::Minion)) enemyKilledThisLevel = true;
     const bool isHitByCube = HasAny(result, DamageResult::Damaged) && attack.attacker &&
                              attack.attacker->Is(ElementKind::SpikeCube);
-    if (isHitByCube && !std::exchange(wasCubeHitThisTurn, true)) ++turnsWithCubeHits;
+    if (isHitByCube && !std::exchange(wasCubeHitThisTurn, true)) ++enemyHitByPushedBlockThisLevel;
 }
 
 void LevelStatistics::PhaseChanged(Phase, Phase to) {
@@ -48,7 +48,7 @@ void LevelStatistics::PhaseChanged(Phase, Phase to) {
 
 void LevelStatistics::LevelWon() {
     const BattleLevel* level = Battleground::Current().Level();
-    if (enemyKilled || !level || !level->chapter) return;
+    if (enemyKilledThisLevel || !level || !level->chapter) return;
     const bool isOnTheWay = level->Name().find("Loading") != std::string::npos;
     if (level->chapter->identifier == GameSave::Tutorial || isOnTheWay) return;
     if (auto* achievements = Battleground::Achievements())

@@ -12,10 +12,10 @@ struct ElementAttack;
 /// What has happened in a level, for achievements. Created anew for each run of the level.
 class LevelStatistics : public Component {
 public:
-    bool enemyKilled = false;   // minions don't count
-    int turnsWithCubeHits = 0;  // turns in which a spike cube has hurt a monster
+    bool enemyKilledThisLevel = false;       // minions don't count
+    int enemyHitByPushedBlockThisLevel = 0;  // turns in which a spike cube has hurt a monster
     int distanceBetweenPlayersWhenZendriReached = 0;
-    int bounces = 0;
+    int bouncesThisLevel = 0;
 
 protected:
     void OnEnabled() override;

@@ -33,7 +33,7 @@ void UICheatBattleButton::OnClick() {
     if (cheat == Cheat::EndLevel)
         battle->EndLevel();
     else if (cheat == Cheat::EndChapter)
-        battle->CompleteChapter();
+        battle->EndChapter();
     else if (PlayerElement* hero = battle->MainPlayer())
         Do(cheat, *hero);
     if (MenuManager* menus = MenuManager::Instance()) menus->CloseAll();

@@ -82,7 +82,7 @@ void Errands::AddSender(CellElement& sender, std::set<const CellElement*>& known
 
 void Errands::AddEverybody() {
     for (const Ref<CellElement>& element : Battle().AllElements())
-        if (element->Hitpoints() && Battleground::CountsAsEnemy(*element, false, true, false))
+        if (element->Hitpoints() && Battleground::ElementCountsAsEnemy(*element, false, true, false))
             targets.push_back(element);
 }
 

@@ -8,7 +8,7 @@
 namespace quib {
 
 static std::string AttackName(const PlayerElement& hero) {
-    return hero.Owner().Name() + std::to_string(int(hero.AttackType()));
+    return hero.Owner().Name() + std::to_string(int(hero.PlannedAttack()));
 }
 
 void Experience::TurnBegins(Battleground& battle) {
@@ -36,7 +36,7 @@ bool Experience::Knows(const CellElement& monster) const {
 int Experience::DamageOf(const PlayerElement& hero) const {
     const auto known = heroDamage.find(AttackName(hero));
     if (known != heroDamage.end()) return known->second;
-    return hero.AttackType() == ActionPatternType::Solo ? 10 : 20;
+    return hero.PlannedAttack() == ActionPatternType::Solo ? 10 : 20;
 }
 
 void Experience::AttackTaken(const ElementAttack& attack, DamageResult) {

@@ -45,7 +45,7 @@ std::string DrawField(const Battleground& battle) {
                 text += " " + std::to_string(cell.x) + "x" + std::to_string(cell.y);
             const glm::ivec2 look = hero->GhostOrOwnDirection();
             text += ", looks " + std::to_string(look.x) + " " + std::to_string(look.y);
-            if (hero->IsReadyToAttack()) text += ", strikes " + std::to_string(int(hero->AttackType()));
+            if (hero->IsReadyToAttack()) text += ", strikes " + std::to_string(int(hero->PlannedAttack()));
         }
         text += "\n";
     }

@@ -18,7 +18,7 @@ static std::vector<Cell*> CellsOfMonsters(const Battleground& battle) {
     std::vector<Cell*> cells;
     for (const Ref<CellElement>& element : battle.AllElements())
         if (element->MainCell() && element->Hitpoints() &&
-            Battleground::CountsAsEnemy(*element, false, true, false))
+            Battleground::ElementCountsAsEnemy(*element, false, true, false))
             for (const Ref<Cell>& cell : element->AllCells())
                 cells.push_back(cell.Get());
     return cells;

@@ -203,7 +203,8 @@ TEST_F(LevelRunTest, TwoWhoAttackTogetherMoveFirst) {
         power.SetCharge(3);
         Plan(*guest, {{1, 0}, {-1, 0}});  // so that he acts first
         Plan(*quib, {{1, 0}, {1, 0}, {1, 0}});
-        EXPECT_EQ(guest->AttackType(), isTogether ? ActionPatternType::ComboAttack : ActionPatternType::Solo);
+        EXPECT_EQ(guest->PlannedAttack(),
+                  isTogether ? ActionPatternType::ComboAttack : ActionPatternType::Solo);
         Turn();
         EXPECT_EQ(quibAt, &At({isTogether ? 5 : 2, 2}));
         EXPECT_EQ(quib->GetBuff<SpecialAttackBuff>()->Charge(), isTogether ? 0 : 3) << "it costs all of it";

@@ -26,11 +26,11 @@ bool AchievementAllEnemiesDeadElement::CheckAchievementReached() const {
 }
 
 bool AchievementNoEnemiesDeadElement::CheckAchievementReached() const {
-    return !Statistics().enemyKilled;
+    return !Statistics().enemyKilledThisLevel;
 }
 
 bool AchievementBouncesElement::CheckAchievementReached() const {
-    return Statistics().bounces >= minimalBounces;
+    return Statistics().bouncesThisLevel >= minimalBounces;
 }
 
 bool AchievementDistanceZendriPlayerReachedElement::CheckAchievementReached() const {
@@ -38,7 +38,7 @@ bool AchievementDistanceZendriPlayerReachedElement::CheckAchievementReached() co
 }
 
 bool AchievementPushedCubeOnEnemyThisTurnElement::CheckAchievementReached() const {
-    return Statistics().turnsWithCubeHits >= numberOfPush;
+    return Statistics().enemyHitByPushedBlockThisLevel >= numberOfPush;
 }
 
 void AchievementDeathReceivedElement::TellNeeds(LevelNeeds& needs) const {

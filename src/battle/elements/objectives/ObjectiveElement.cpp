@@ -210,7 +210,7 @@ void ObjectiveElement::ReachedObjective(glm::ivec2 triggerCoords) {
 
 void ObjectiveElement::KillEnemies() {
     for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements()))
-        if (element && Battleground::CountsAsEnemy(*element, false, true, true))
+        if (element && Battleground::ElementCountsAsEnemy(*element, false, true, true))
             element->ReceiveAttack({.damage = 9999, .damageType = DamageType::Pierce});
 }
 

@@ -43,7 +43,7 @@ bool ObjectiveKillsElements::CountKill(const ElementAttack& attack, const Tracke
     const Ref<CellElement> hand = attack.attacker ? attack.attacker : attack.origin;
     const Ref<CellElement> source = attack.origin ? attack.origin : attack.attacker;
     if (limitToPlayerKills && !(hand && hand->Is(ElementKind::Player))) return false;
-    if (limitToEnemyKills && !(source && Battleground::CountsAsEnemy(*source, false, true, true)))
+    if (limitToEnemyKills && !(source && Battleground::ElementCountsAsEnemy(*source, false, true, true)))
         return false;
     return (attack.damageType & limitToDamageType) == limitToDamageType &&
            Matches(attackerTemplate, limitToAttackers) &&

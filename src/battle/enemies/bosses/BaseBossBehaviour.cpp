@@ -159,7 +159,7 @@ void BaseBossBehaviour::OnDeathCleanUp(BossElement& boss) {
     constexpr int deadly = 9999;
     boss.marks.ClearMarks();
     for (const Ref<CellElement>& element : std::vector(Battle().AllElements()))
-        if (element && Battleground::CountsAsEnemy(*element, false, true, true))
+        if (element && Battleground::ElementCountsAsEnemy(*element, false, true, true))
             element->ReceiveAttack({.damage = deadly, .damageType = DamageType::Pierce});
 }
 

@@ -58,7 +58,7 @@ bool PinballPath::GoOn() {
         direction = wall->Rebound(direction);
         isOverGap = false;  // a gap after the turn is a new one
         LevelStatistics* statistics = Battleground::Current().Statistics();
-        if (strikes && statistics) ++statistics->bounces;
+        if (strikes && statistics) ++statistics->bouncesThisLevel;
     }
     coords += direction;
     return ++distance < effect.maxDistance;

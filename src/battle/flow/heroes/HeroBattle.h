@@ -33,6 +33,7 @@ public:
     Multicast<PlayerElement&> OnPlayerAttackQueued;
     /// The hero whose plan ResetPlayerMovement undoes: the last one planned who isn't locked. May be null.
     PlayerElement* NextPlayerToReset() const;
+    bool CanResetPlayerMovement() const { return NextPlayerToReset(); }
     void ResetPlayerMovement();
     Multicast<PlayerElement&> OnPlayerAttackReset;
 

@@ -22,7 +22,7 @@ void HeroPair::Find(const std::vector<Ref<CellElement>>& elements) {
     decisions.initiativePlayer = quib ? quib : zendri;
 }
 
-PlayerElement* HeroPair::AdjacentOther(PlayerElement& hero) const {
+PlayerElement* HeroPair::AdjacentOtherGhostOrPlayer(PlayerElement& hero) const {
     PlayerElement* other = Other(hero);
     const Cell *own = hero.GhostOrOwnCell(), *others = other ? other->GhostOrOwnCell() : nullptr;
     return own && others && GridTraversal::ManhattanDistance(own->coords, others->coords) == 1 ? other
@@ -43,9 +43,9 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
         const bool isVisible = !hero->GetBuff<InvisibilityBuff>();
         if (hero->Ghost()) hero->Ghost()->SetIsVisible(isVisible);
         hero->SetIsVisible(isVisible);
-        hero->UpdateDisabledAttacks();
+        hero->UpdateAttacksDisabled();
     }
-    if (!TryToCombine()) ResetCombination();
+    if (!TryUpdatePlayerCombo()) ResetComboState();
     ChooseAttacks();
     FindWhoGetsAway();
     for (PlayerElement* hero : {Quib(), Zendri()})
@@ -73,7 +73,7 @@ void HeroPair::FindWhoGetsAway() {
     whoGetsAway.clear();
     if (combination == ActionPatternType::Solo) return;
     const Standing together = CurrentStanding();
-    ResetCombination();
+    ResetComboState();
     ChooseAttacks();
     whoGetsAway = FindStruck();
     std::erase_if(whoGetsAway, [&](const CellElement* one) {
@@ -109,9 +109,9 @@ bool HeroPair::SwitchesCombos() const {
 
 /// False if the heroes can't attack together from their planned cells. If the player doesn't want a joint
 /// attack, only the possibility is stored.
-bool HeroPair::TryToCombine() {
+bool HeroPair::TryUpdatePlayerCombo() {
     PlayerElement* leader = Leader();
-    PlayerElement* other = quib && zendri && leader ? AdjacentOther(*leader) : nullptr;
+    PlayerElement* other = quib && zendri && leader ? AdjacentOtherGhostOrPlayer(*leader) : nullptr;
     if (!other) return false;
     const glm::ivec2 direction = leader->GhostOrOwnDirection();
     const glm::ivec2 offset = other->GhostOrOwnCell()->coords - leader->GhostOrOwnCell()->coords;
@@ -120,8 +120,8 @@ bool HeroPair::TryToCombine() {
     if (HasAny(quib->DisabledAttacks() | zendri->DisabledAttacks(), ToPatternMask(type))) return false;
 
     possibleCombinations = ToPatternMask(type);
-    combination = decisions.mayCombine ? type : ActionPatternType::Solo;
-    if (!decisions.mayCombine) return true;
+    combination = decisions.userDisabledCombos ? ActionPatternType::Solo : type;
+    if (decisions.userDisabledCombos) return true;
     // Turning on the spot neither ends nor starts a joint attack.
     const PlayerElement* last = decisions.lastTriggeringPlayer.Get();
     const bool hasTurned = last && last->plan.LastChange() == PlanningMode::Direction;
@@ -136,7 +136,7 @@ bool HeroPair::TryToCombine() {
     return true;
 }
 
-void HeroPair::ResetCombination() {
+void HeroPair::ResetComboState() {
     for (PlayerElement* hero : {Quib(), Zendri()})
         if (hero) hero->UndoDirectionFromCombo();
     possibleCombinations = ActionPatternMask::None;
@@ -169,12 +169,12 @@ ActionPatternMask HeroPair::GetToggleComboAction() const {
 }
 
 void HeroPair::ToggleCombo() {
-    decisions.mayCombine = !decisions.mayCombine;
-    if (!decisions.mayCombine) {
+    decisions.userDisabledCombos = !decisions.userDisabledCombos;
+    if (decisions.userDisabledCombos) {
         // A hero who was turned for the other one must not lead when the player joins them again.
         PlayerElement* leader = InitiativePlayer();
         if (leader && leader->SoloDirection() != leader->GhostOrOwnDirection()) LetOtherLead(*leader);
-        ResetCombination();
+        ResetComboState();
     }
     ChooseAndMarkAttacks(nullptr);
 }
@@ -217,7 +217,7 @@ bool HeroPair::StandAsBefore(const PlayerElement& hero) {
     } else {
         return false;
     }
-    decisions.mayCombine = true;
+    decisions.userDisabledCombos = false;
     return true;
 }
 

@@ -36,7 +36,7 @@ public:
     /// The guest hero for Quib, Quib for anybody else. Null if missing.
     PlayerElement* Other(const PlayerElement& hero) const { return &hero == Quib() ? Zendri() : Quib(); }
     /// The other hero, if the two will stand next to each other. Otherwise null.
-    PlayerElement* AdjacentOther(PlayerElement& hero) const;
+    PlayerElement* AdjacentOtherGhostOrPlayer(PlayerElement& hero) const;
 
     // Their attacks.
 
@@ -85,7 +85,7 @@ public:
         Ref<PlayerElement> planningOverridePlayer;  // the hero being turned on the spot by the player
         Ref<PlayerElement> lastTriggeringPlayer;    // the hero whose plan has changed last
         bool comboMode = false;                     // they attacked together before the last change
-        bool mayCombine = true;                     // false: forbidden by the player, until a path changes
+        bool userDisabledCombos = false;            // until a path changes
     };
     const Decisions& Decided() const { return decisions; }
     /// Takes over the decisions, for a copy of the game. The attacks have to be chosen again afterwards.
@@ -103,7 +103,7 @@ public:
     /// For a hero whom the player is about to plan. If the heroes stand next to each other, another leader
     /// could already turn them, so they keep theirs until a path changes.
     void LetOtherLeadIfApart(PlayerElement& hero) {
-        if (!AdjacentOther(hero)) LetOtherLead(hero);
+        if (!AdjacentOtherGhostOrPlayer(hero)) LetOtherLead(hero);
     }
     void BeginOverride(PlayerElement& hero) { decisions.planningOverridePlayer = &hero; }
     /// Call this when the hero is no longer being turned on the spot.
@@ -112,10 +112,10 @@ public:
     /// player has forbidden it for their previous cells.
     void ForgetCombination() {
         decisions.comboMode = false;
-        decisions.mayCombine = true;
+        decisions.userDisabledCombos = false;
     }
     /// For a path that ends up as it was when the player forbade the joint attack.
-    void ForbidCombination() { decisions.mayCombine = false; }
+    void ForbidCombination() { decisions.userDisabledCombos = true; }
 
     bool IsAnythingPlanned() const;
     /// Called when the player begins to plan this hero.
@@ -143,11 +143,11 @@ private:
 
     Standing CurrentStanding() const;
     void StandAgain(const Standing& before);
-    bool TryToCombine();
+    bool TryUpdatePlayerCombo();
     void ChooseAttacks();
     std::set<const CellElement*> FindStruck() const;
     void FindWhoGetsAway();
-    void ResetCombination();
+    void ResetComboState();
     void TellChanges();
 
     std::vector<Ref<PlayerElement>> all;

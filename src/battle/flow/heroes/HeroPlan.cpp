@@ -93,7 +93,7 @@ glm::ivec2 HeroPlan::DirectionWithoutPlan() const {
 void HeroPlan::MoveStarts(PlannedMove&) {
     HeroBattle& battle = HeroBattle::Current();
     battle.heroes.RememberStanding(hero);
-    if (!battle.heroes.Decided().mayCombine) stepsApart = Steps();
+    if (battle.heroes.Decided().userDisabledCombos) stepsApart = Steps();
     battle.QueuePlayerAttack(hero);
     battle.heroes.LetOtherLeadIfApart(hero);
     battle.heroes.ChooseAndMarkAttacksAgain();

@@ -24,7 +24,7 @@ PlannedTurn PlannedTurn::Now() {
     const HeroPair::Decisions& decided = pair.Decided();
     PlannedTurn turn{.heroes = {},
                      .combination = pair.PlayerCombination(),
-                     .mayCombine = decided.mayCombine,
+                     .userDisabledCombos = decided.userDisabledCombos,
                      .comboMode = decided.comboMode,
                      .initiative = NumberOf(decided.initiativePlayer),
                      .override = NumberOf(decided.planningOverridePlayer),
@@ -82,7 +82,7 @@ bool PlannedTurn::TakeOver() const {
                  .planningOverridePlayer = HeroWith(override),
                  .lastTriggeringPlayer = HeroWith(lastChanged),
                  .comboMode = comboMode,
-                 .mayCombine = mayCombine});
+                 .userDisabledCombos = userDisabledCombos});
     pair.ChooseAndMarkAttacksAgain();
     return AreEqual(*this, Now());
 }

@@ -36,15 +36,16 @@ struct PlannedTurn {
 
     std::vector<Hero> heroes;  // in the order in which they will act
     ActionPatternType combination = ActionPatternType::Solo;
-    bool mayCombine = true;  // false: forbidden by the player
+    bool userDisabledCombos = false;
     bool comboMode = false;  // these four as in HeroPair::Decisions, with heroes as indices
     int initiative = -1;
     int override = -1;
     int lastChanged = -1;
 
     BOOST_DESCRIBE_CLASS(PlannedTurn, (),
-                         (heroes, combination, mayCombine, comboMode, initiative, override, lastChanged), (),
-                         ())
+                         (heroes, combination, userDisabledCombos, comboMode, initiative, override,
+                          lastChanged),
+                         (), ())
 };
 
 }  // namespace quib

@@ -194,7 +194,7 @@ Routine PlayerElement::Move() {
 Routine PlayerElement::OnPathEnterCell(Ref<Cell> target, bool isLastCell) {
     if (isLastCell && Ghost()) Ghost()->RemoveGhost();
     Routine entering = MovingElement::OnPathEnterCell(target, isLastCell);
-    PickUpAround(*target);
+    PickupOrbs(*target);
     return entering;
 }
 
@@ -221,7 +221,7 @@ Routine PlayerElement::CarryOutAttack() {
         HeroPair& heroes = HeroBattle::Current().heroes;
         if (PlayerElement* other = heroes.Other(*this); other && WillDoCombinationAttack())
             other->SetDirection(Direction());
-        if (AttackType() == ActionPatternType::ComboAttack)
+        if (PlannedAttack() == ActionPatternType::ComboAttack)
             carriedOut->OnExecuteAttack.Subscribe(this, &PlayerElement::SpendSpecialCharge);
         auto* pattern = dynamic_cast<PlayerActionPattern*>(carriedOut->pattern.Get());
         if (pattern && pattern->ActsBeforeEnemyAttacks())
@@ -269,13 +269,13 @@ PooledList<Ref<IPickup>> PlayerElement::PickupsAround(const Cell& cell) const {
     return pickups;
 }
 
-void PlayerElement::PickUpAround(const Cell& cell) {
+void PlayerElement::PickupOrbs(const Cell& cell) {
     for (const Ref<IPickup>& pickup : PickupsAround(cell))
         if (pickup && pickup->CanBePickedUp()) pickup->PickUp(*this);
 }
 
 Routine PlayerElement::OnTraverseCell(Ref<Cell> cell) {
-    PickUpAround(*cell);
+    PickupOrbs(*cell);
     return {};
 }
 
@@ -322,9 +322,9 @@ Blocking PlayerElement::IsTarget(CellElement& element, Blocking whatItBlocks) {
     const auto* pickup = element.Is(ElementKind::Pickup) ? dynamic_cast<IPickup*>(&element) : nullptr;
     if (pickup && pickup->ProvisionalPickupLevel() == IPickup::Claim::WithMovement) return Blocking::None;
     Blocking ignoredBy = IsQuib() ? Blocking::IgnoreTargetQuib : Blocking::IgnoreTargetZendri;
-    if (AttackType() == ActionPatternType::ComboDefense) ignoredBy = Blocking::None;
-    if (AttackType() == ActionPatternType::ComboAssist) ignoredBy = Blocking::IgnoreTargetComboAssist;
-    if (AttackType() == ActionPatternType::ComboAttack) ignoredBy = Blocking::IgnoreTargetComboAttack;
+    if (PlannedAttack() == ActionPatternType::ComboDefense) ignoredBy = Blocking::None;
+    if (PlannedAttack() == ActionPatternType::ComboAssist) ignoredBy = Blocking::IgnoreTargetComboAssist;
+    if (PlannedAttack() == ActionPatternType::ComboAttack) ignoredBy = Blocking::IgnoreTargetComboAttack;
     return HasAny(whatItBlocks, ignoredBy) ? Blocking::None : whatItBlocks & AnyTarget;
 }
 

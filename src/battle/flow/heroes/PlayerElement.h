@@ -55,10 +55,10 @@ public:
 
     /// Null if he won't attack.
     const std::shared_ptr<ActionPattern::Context>& Attack() const { return attack; }
-    ActionPatternType AttackType() const {
+    ActionPatternType PlannedAttack() const {
         return attack ? attack->pattern->patternType : ActionPatternType::Solo;
     }
-    bool WillDoCombinationAttack() const { return AttackType() != ActionPatternType::Solo; }
+    bool WillDoCombinationAttack() const { return PlannedAttack() != ActionPatternType::Solo; }
     bool IsReadyToAttack() const { return attack && attack->HasAttackPlanned(); }
     void DropAttack();
 
@@ -90,7 +90,7 @@ public:
 
     // Called by the HeroPair and the plan.
 
-    void UpdateDisabledAttacks();
+    void UpdateAttacksDisabled();
     void ChooseAttack();
     /// The elements that the chosen attack would hit. Has to be called before it is marked.
     std::set<const CellElement*> FindStruck() const;
@@ -168,10 +168,10 @@ private:
     void SetCanBeSelectedInPhase(bool value);
     void VisibilityMayHaveChanged(MovingElement&);
     void MakeGhost();
-    void PickUpAround(const Cell& cell);
+    void PickupOrbs(const Cell& cell);
     void LookTo(glm::ivec2 direction);
-    void ShowReadiness();
-    void FadeAttackMarks();
+    void UpdateIdleAnimations();
+    void UpdateAttackMarkAlpha();
     Routine SpendSpecialCharge();
     Routine ActBeforeEnemyAttacks();
 

@@ -12,7 +12,7 @@
 
 namespace quib {
 
-void PlayerElement::UpdateDisabledAttacks() {
+void PlayerElement::UpdateAttacksDisabled() {
     Cell* cell = GhostOrOwnCell();
     if (!cell || plan.EndsWhereHeCannotStop() || Holds(*cell, ElementKind::Destination)) {
         disabledAttacks = ActionPatternMask::All;
@@ -38,9 +38,9 @@ void PlayerElement::MarkAttack() {
     marks.ClearMarks(MarkTag::Attack);
     if (attack) {
         attack->Mark();
-        FadeAttackMarks();
+        UpdateAttackMarkAlpha();
     }
-    ShowReadiness();
+    UpdateIdleAnimations();
     MarkComboPositions(*this);
 }
 
@@ -61,7 +61,7 @@ std::set<const CellElement*> PlayerElement::FindStruckWith(std::shared_ptr<Actio
     return struck;
 }
 
-void PlayerElement::ShowReadiness() {
+void PlayerElement::UpdateIdleAnimations() {
     const bool isReady =
         IsReadyToAttack() || HeroBattle::Current().heroes.PlayerCombination() != ActionPatternType::Solo;
     const AnimationType idle = isReady ? AnimationType::AttackIdle : AnimationType::Idle;
@@ -72,7 +72,7 @@ void PlayerElement::ShowReadiness() {
 
 /// Attack marks are bright for what will happen and pale for what might happen. They are invisible for a hero
 /// who has nobody to hit while the player isn't busy with him.
-void PlayerElement::FadeAttackMarks() {
+void PlayerElement::UpdateAttackMarkAlpha() {
     const HeroBattle& battle = HeroBattle::Current();
     const HeroPair& heroes = battle.heroes;
     const HeroSelection* selection = battle.Selection();

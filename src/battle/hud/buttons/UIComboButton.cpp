@@ -26,7 +26,7 @@ std::string UIComboButton::WhyNot() const {
     PlayerElement *leader = heroes.Leader(), *other = leader ? heroes.Other(*leader) : nullptr;
     const auto all = ActionPatternMask::AllCombos;
     if (!other || (Battle().CurrentGrid()->blueprint->disabledCombos & all) == all) return "NotYet";
-    if (!heroes.AdjacentOther(*leader)) return "NotTogether";
+    if (!heroes.AdjacentOtherGhostOrPlayer(*leader)) return "NotTogether";
     return SpecialAttackBuff::IsProvisionalFullCharge() ? "NotYet" : "StarsMissing";
 }
 

@@ -23,7 +23,7 @@ void UIResetPlayerButton::TakenBack(PlayerElement&) {
 
 bool UIResetPlayerButton::CanBeUsed() const {
     const HeroBattle& battle = HeroBattle::Current();
-    return battle.CurrentPhase() == Phase::PlayerPlanification && battle.NextPlayerToReset();
+    return battle.CurrentPhase() == Phase::PlayerPlanification && battle.CanResetPlayerMovement();
 }
 
 void UIResetPlayerButton::UpdateIcon() {

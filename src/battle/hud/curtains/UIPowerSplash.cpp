@@ -25,7 +25,7 @@ void UIPowerSplash::PhaseChanged(Phase, Phase to) {
     if (to != Phase::PlayerResolution) return;
     const auto& heroes = battle.heroes.All();
     const auto leader = std::ranges::find_if(heroes, [](const Ref<PlayerElement>& hero) {
-        return hero && hero->AttackType() == ActionPatternType::ComboAttack;
+        return hero && hero->PlannedAttack() == ActionPatternType::ComboAttack;
     });
     if (leader != heroes.end()) (*leader)->Attack()->OnExecuteAttack.Subscribe(this, &UIPowerSplash::Splash);
 }

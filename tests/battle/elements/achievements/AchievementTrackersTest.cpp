@@ -56,7 +56,7 @@ TEST_F(AchievementTrackersTest, OnlyAWonLevelCounts) {
     auto& alive = Track<AchievementNoDeathReceivedElement>(Manager::AID_LEVEL_SPY_9_NO_PORTALS_MINES);
     Track<AchievementNoEnemiesDeadElement>(Manager::AID_LEVEL_GHOST_8_NO_KILL);
     Track<AchievementDistanceZendriPlayerReachedElement>(Manager::AID_LEVEL_HELL_7_END_SOLO);
-    battle.Statistics()->enemyKilled = true;
+    battle.Statistics()->enemyKilledThisLevel = true;
     battle.Statistics()->distanceBetweenPlayersWhenZendriReached = 10;
 
     TriggerSignal how{{}, true};

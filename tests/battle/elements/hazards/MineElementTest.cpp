@@ -130,7 +130,7 @@ protected:
     /// For changed attacks, since those never change within a turn.
     void BeginTurnAnew() {
         battle.SetCurrentPhase(Phase::Other);
-        battle.BeginPlanning();
+        battle.PhasePlayerPlanification();
     }
     bool IsBlastShown() {
         RunFrames(2);

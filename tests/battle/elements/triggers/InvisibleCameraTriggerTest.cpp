@@ -37,7 +37,7 @@ TEST_F(InvisibleCameraTriggerTest, WhatComesTogetherGoesOnTogetherAfterALook) {
     EXPECT_EQ(log->heard, "");
     RunSeconds(0.2);
     EXPECT_EQ(log->heard, "xx+") << "somebody waits for the last one, so all go on now";
-    battle.BeginPlanning();
+    battle.PhasePlayerPlanification();
     RunSeconds(2);
     EXPECT_EQ(log->heard, "xx+");
 }

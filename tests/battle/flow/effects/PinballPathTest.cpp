@@ -58,9 +58,9 @@ TEST_F(PinballPathTest, EndsAtTheEdgeAtWallsAndWhenItIsLongEnough) {
 TEST_F(PinballPathTest, GoesRoundCornersAndCountsThemOnlyWhenItStrikes) {
     Place<Spring>({5, 2});
     EXPECT_EQ(Way(), "3,2 4,2 5,2 5,3 5,4 5,5 5,6 5,7");
-    EXPECT_EQ(battle.Statistics()->bounces, 0);
+    EXPECT_EQ(battle.Statistics()->bouncesThisLevel, 0);
     Way(PinballPath::Strikes::Yes);
-    EXPECT_EQ(battle.Statistics()->bounces, 1);
+    EXPECT_EQ(battle.Statistics()->bouncesThisLevel, 1);
 }
 
 TEST_F(PinballPathTest, CrossesAGapOnlyIfSomethingIsBehindIt) {

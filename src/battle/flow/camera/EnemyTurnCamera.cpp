@@ -121,8 +121,9 @@ void EnemyTurnCamera::ShowEnemies(std::vector<Ref<CellElement>> elements) {
     if (grid->blueprint && grid->blueprint->enemyTurnMinimalZoom)
         zoom = std::max(zoom, grid->blueprint->enemyTurnMinimalZoomValue);
     const glm::vec3 place = grid->Owner().transform.ToWorld(glm::vec3(center, 0));
-    camera->MoveNear({{place.x, place.z}, zoom},
-                     {.duration = std::max(battle.monsterMoveStaggering * count, CameraMinDuration)});
+    const float duration = std::max(battle.monsterMoveStaggering * count, CameraMinDuration);
+    camera->AddCameraMovement(std::make_shared<CameraMovement>(glm::vec2(place.x, place.z), zoom, duration),
+                              true);
 }
 
 }  // namespace quib

@@ -28,13 +28,13 @@ REGISTER_ASSET(Script)
 /// Says "node!" after a second.
 class Teller : public Component, public DialoguePlayer {
 public:
-    Routine Play(DialogueReference dialogue, Skip, bool) override {
+    Routine StartDialogueAndWait(DialogueReference dialogue, Skip, bool) override {
         said += dialogue.nodeName + "? ";
         co_await Wait::ForSeconds(1);
         nodeComplete(dialogue.nodeName);
         said += dialogue.nodeName + "! ";
     }
-    std::optional<bool> Answer() const override { return std::nullopt; }
+    std::optional<bool> DialogReturnValue() const override { return std::nullopt; }
     Multicast<std::string>& OnNodeComplete() override { return nodeComplete; }
     std::string Take() { return std::exchange(said, ""); }
 
@@ -349,7 +349,7 @@ TEST_F(HotspotTest, ADialogueCanTurnTheCameraUntilItsNodeEnds) {
     EXPECT_EQ(TakeErrors(), "MarkerElement: Marker marker has no id set\n");
     marker.Start(marker.MarkerCoroutine());
     EXPECT_EQ(Eye().OverrideTarget(), &marker);
-    teller.Start(teller.Play({nullptr, "Look"}, DialoguePlayer::Skip::Allowed, false));
+    teller.Start(teller.StartDialogueAndWait({nullptr, "Look"}, DialoguePlayer::Skip::Allowed, false));
     RunSeconds(0.5);
     EXPECT_EQ(Eye().OverrideTarget(), &marker);
     RunSeconds(0.6);

@@ -80,7 +80,7 @@ Routine BattleTrigger::TriggerCoroutine(bool skipChoice, bool forceBeginChapter)
     if (!skipChoice) {
         co_await Ask();
         const DialoguePlayer* dialogues = DialoguePlayer::Main();
-        if (!dialogues || dialogues->Answer() != true) {
+        if (!dialogues || dialogues->DialogReturnValue() != true) {
             co_await GoBack();
             co_return;
         }

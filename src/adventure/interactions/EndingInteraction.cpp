@@ -18,7 +18,7 @@ Routine EndingInteraction::Interact() {
     const InputLock lock;
     co_await AwaitIfAny(PlayDialogue(asks, DialoguePlayer::Skip::Refused));
     const DialoguePlayer* dialogues = DialoguePlayer::Main();
-    if (!dialogues || dialogues->Answer() != true) co_return;
+    if (!dialogues || dialogues->DialogReturnValue() != true) co_return;
     if (!co_await AwaitIfAny(PlayComic(Assets::Get<Object>(comic)))) co_return;
     CreditsManager::Play(returnTo);
 }

@@ -56,9 +56,9 @@ Routine BattleSpawnPoint::Follow(ModeAction action) {
     bool isWanted = true;
     if (DialoguePlayer* dialogues = action.dialogue.IsSet() ? DialoguePlayer::Main() : nullptr) {
         const Ref<DialoguePlayer> asking = dialogues;
-        co_await AwaitIfAny(
-            dialogues->Play(action.dialogue, DialoguePlayer::Skip::Allowed, action.dialogueTop));
-        isWanted = !asking || asking->Answer() != false;
+        co_await AwaitIfAny(dialogues->StartDialogueAndWait(action.dialogue, DialoguePlayer::Skip::Allowed,
+                                                            action.dialogueTop));
+        isWanted = !asking || asking->DialogReturnValue() != false;
     }
     const GameSettings* settings = Catalog::Current().Settings();
     if (settings && (isWanted ? action.positiveOpenStore : action.negativeOpenStore))

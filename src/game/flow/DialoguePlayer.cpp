@@ -11,7 +11,7 @@ DialoguePlayer* DialoguePlayer::Main() {
 
 Routine PlayDialogue(DialogueReference dialogue, DialoguePlayer::Skip skip, bool isAtTop) {
     DialoguePlayer* player = dialogue.IsSet() ? DialoguePlayer::Main() : nullptr;
-    if (player) co_await AwaitIfAny(player->Play(dialogue, skip, isAtTop));
+    if (player) co_await AwaitIfAny(player->StartDialogueAndWait(dialogue, skip, isAtTop));
 }
 
 }  // namespace quib

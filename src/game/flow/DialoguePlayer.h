@@ -19,7 +19,7 @@ public:
     static DialoguePlayer* Main();
 
     /// Returns when the dialogue has ended. In the house, its window can be at the top, where it covers less.
-    virtual Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop = false) = 0;
+    virtual Routine StartDialogueAndWait(DialogueReference dialogue, Skip skip, bool isAtTop = false) = 0;
 
     /// Stops this dialogue if it is playing.
     virtual void Stop(const DialogueReference& /*dialogue*/) {}
@@ -33,7 +33,7 @@ public:
     virtual DialogueReference Invitation() const { return {}; }
 
     /// The answer of the last dialogue, if it had one.
-    virtual std::optional<bool> Answer() const = 0;
+    virtual std::optional<bool> DialogReturnValue() const = 0;
 
     /// Passes current values to scripts, such as "$SpaceMineRemainingTurns". Not saved.
     virtual void SetVariable(const std::string& /*name*/, float /*value*/) {}

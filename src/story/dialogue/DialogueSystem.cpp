@@ -71,7 +71,7 @@ void DialogueSystem::SetVariable(const std::string& name, float value) {
 
 // Beginning and end
 
-Routine DialogueSystem::Play(DialogueReference dialogue, Skip skip, bool isAtTop) {
+Routine DialogueSystem::StartDialogueAndWait(DialogueReference dialogue, Skip skip, bool isAtTop) {
     if (!dialogue.IsSet()) co_return;
     if (const Ref<GameManager> game = GameManager::Instance()) {
         co_await While([&] { return game && game->IsLoading(); });

@@ -35,13 +35,13 @@ public:
     static bool IsInPreview();
 
     // See DialoguePlayer.
-    Routine Play(DialogueReference dialogue, Skip skip, bool isAtTop) override;
+    Routine StartDialogueAndWait(DialogueReference dialogue, Skip skip, bool isAtTop) override;
     void Stop(const DialogueReference& dialogue) override;
     void Do(Deed deed) override;
     DialogueReference Invitation() const override {
         return talk.isLastLineKept ? talk.dialogue : DialogueReference();
     }
-    std::optional<bool> Answer() const override { return talk.answer; }
+    std::optional<bool> DialogReturnValue() const override { return talk.answer; }
     void SetVariable(const std::string& name, float value) override;
     Multicast<std::string>& OnNodeComplete() override { return onNodeComplete; }
 

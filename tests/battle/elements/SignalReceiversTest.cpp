@@ -28,12 +28,12 @@ namespace {
 /// Logs the commands it receives.
 class Narrator : public Component, public DialoguePlayer {
 public:
-    Routine Play(DialogueReference dialogue, Skip, bool) override {
+    Routine StartDialogueAndWait(DialogueReference dialogue, Skip, bool) override {
         played += dialogue.nodeName;
         return {};
     }
     void Do(Deed deed) override { deeds.push_back(deed); }
-    std::optional<bool> Answer() const override { return {}; }
+    std::optional<bool> DialogReturnValue() const override { return {}; }
     Multicast<std::string>& OnNodeComplete() override { return ends; }
 
     std::vector<Deed> deeds;

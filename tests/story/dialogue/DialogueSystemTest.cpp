@@ -58,7 +58,7 @@ protected:
         project = std::make_unique<ScriptProject>(ReadScript("Test.txt", text, mistakes));
         EXPECT_TRUE(mistakes.empty());
         settings.dialogueProjectIDs["Test"] = project.get();
-        return System().Start(System().Play({project.get(), std::move(node)}, skip, false));
+        return System().Start(System().StartDialogueAndWait({project.get(), std::move(node)}, skip, false));
     }
 
     void Click(double seconds = 0.04) { Hold(MouseControl::Left, seconds); }
@@ -309,7 +309,7 @@ TEST_F(DialogueSystemTest, KeysChooseAnAnswer) {
         press(Key::Down);  // the first press may only highlight the current selection
     press(Key::Enter);
     EXPECT_FALSE(playing.IsRunning());
-    EXPECT_EQ(System().Answer(), true);
+    EXPECT_EQ(System().DialogReturnValue(), true);
 }
 
 TEST_F(DialogueSystemTest, AnAnswerCountsOnceItCanBeRead) {
@@ -329,7 +329,7 @@ TEST_F(DialogueSystemTest, AnAnswerCountsOnceItCanBeRead) {
     Ref(first.Get<QuibButton>())->Press();
     RunFrames(1);
     EXPECT_FALSE(playing.IsRunning());
-    EXPECT_EQ(System().Answer(), true);
+    EXPECT_EQ(System().DialogReturnValue(), true);
 }
 
 TEST_F(DialogueSystemTest, TheSpeakerIsLargeAndPullsAFaceAndTheOtherOneListens) {

@@ -260,7 +260,8 @@ Routine DestinationElement::AskWhetherToWait() {
             camera->MoveToPlayers({.zoom = camera->zoomSizeMax});
         co_await AwaitIfAny(PlayDialogue(noEnemiesLeft, DialoguePlayer::Skip::Allowed));
         const DialoguePlayer* dialogues = DialoguePlayer::Main();
-        playerWantsToWait = World::Current().IsRehearsal() || (dialogues && dialogues->Answer() == false);
+        playerWantsToWait =
+            World::Current().IsRehearsal() || (dialogues && dialogues->DialogReturnValue() == false);
     }
     if (playerWantsToWait) Battleground::Current().levelEnder.Register(*this);
 }

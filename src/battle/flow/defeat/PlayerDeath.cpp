@@ -63,7 +63,8 @@ Routine PlayerDeath::Play(Ref<PlayerElement> hero) {
     co_await Wait::ForSeconds(overlayFadeTime);
     co_await PlayDialogue(spaceShipDialogue, DialoguePlayer::Skip::Allowed);
     const DialoguePlayer* dialogues = DialoguePlayer::Main();
-    const bool wantsToGoOn = spaceShipDialogue.IsSet() && dialogues && dialogues->Answer().value_or(false);
+    const bool wantsToGoOn =
+        spaceShipDialogue.IsSet() && dialogues && dialogues->DialogReturnValue().value_or(false);
     co_await TakeAway();
     if (wantsToGoOn && battle.Level()) co_return BeginAnew();
     GameLoadReference home = spaceShipLoading;

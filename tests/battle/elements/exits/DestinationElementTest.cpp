@@ -14,11 +14,11 @@ namespace quib {
 
 /// The player says no. Simulations of the game must not ask him.
 struct Refuser : Component, DialoguePlayer {
-    Routine Play(DialogueReference, Skip, bool) override {
+    Routine StartDialogueAndWait(DialogueReference, Skip, bool) override {
         ++asked;
         return {};
     }
-    std::optional<bool> Answer() const override {
+    std::optional<bool> DialogReturnValue() const override {
         return World::Current().IsRehearsal() ? std::nullopt : std::optional(false);
     }
     Multicast<std::string>& OnNodeComplete() override { return nodeComplete; }

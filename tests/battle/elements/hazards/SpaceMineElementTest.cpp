@@ -12,12 +12,12 @@ namespace {
 /// an event for the countdown on the screen.
 class Teller : public Component, public DialoguePlayer {
 public:
-    Routine Play(DialogueReference dialogue, Skip, bool) override {
+    Routine StartDialogueAndWait(DialogueReference dialogue, Skip, bool) override {
         told += dialogue.nodeName + std::to_string(turns) + "(";
         co_await AwaitIfAny(DialogueMarkers::Current().GetMarker("SpaceMine")->MarkerCoroutine());
         told += ")";
     }
-    std::optional<bool> Answer() const override { return {}; }
+    std::optional<bool> DialogReturnValue() const override { return {}; }
     void SetVariable(const std::string& name, float value) override {
         if (name == "$SpaceMineRemainingTurns") turns = int(value);
     }

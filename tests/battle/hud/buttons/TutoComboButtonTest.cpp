@@ -15,8 +15,8 @@ namespace quib {
 
 /// Only says that a dialogue has ended.
 struct Speaker : Component, DialoguePlayer {
-    Routine Play(DialogueReference, Skip, bool) override { return {}; }
-    std::optional<bool> Answer() const override { return {}; }
+    Routine StartDialogueAndWait(DialogueReference, Skip, bool) override { return {}; }
+    std::optional<bool> DialogReturnValue() const override { return {}; }
     Multicast<std::string>& OnNodeComplete() override { return nodeComplete; }
 
     Multicast<std::string> nodeComplete;

@@ -177,7 +177,7 @@ Routine DialogueCommands::RunMarker(Ref<IDialogueMarker> marker, bool continueAf
         if (marker) co_await AwaitIfAny(marker->MarkerCoroutine());
     }
     if (continueAfter && system->Runner().DialogueNumber() == dialogue)
-        system->ContinueButton(DialogueSystem::Press::Sure);
+        system->ContinueDialogue(DialogueSystem::Press::Careful);
 }
 
 void DialogueCommands::CameraFocusString(std::string focusId) {

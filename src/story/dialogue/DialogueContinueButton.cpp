@@ -1,5 +1,7 @@
 #include "story/dialogue/DialogueContinueButton.h"
 
+#include <algorithm>
+
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
@@ -42,7 +44,7 @@ void DialogueContinueButton::OnPointerDown(const PointerEvent& event) {
 
 void DialogueContinueButton::OnPointerUp(const PointerEvent& event) {
     if (hold != Hold::Pointer || event.button != PointerButton::Left) return;
-    const bool isClick = HeldSeconds() < clickThresholdTime || !System().CanSkip();  // children press long
+    const bool isClick = HeldSeconds() < clickThresholdTime;
     EndHold(false);
     if (!isClick || pauses > 0) return;
     System().ResetSpeedUp();
@@ -119,25 +121,24 @@ void DialogueContinueButton::UseSpecialAction(const std::string& name) {
     InputAction* resolved = action->Resolve();
     if (!Check(resolved, "DialogueContinueButton: Special continue action named '{0}' has no action defined",
                name) ||
-        special == resolved)
+        std::ranges::find(enabledSpecialActions, resolved, &SpecialAction::action) !=
+            enabledSpecialActions.end())
         return;
-    ResetSpecialAction();
-    special = resolved;
-    wasSpecialEnabled = special->IsEnabled();
-    special->SetEnabled(true);
+    enabledSpecialActions.push_back({resolved, resolved->IsEnabled()});
+    resolved->SetEnabled(true);
     specialHookup.Connect(*action, name).ToPerformed(this, &DialogueContinueButton::SpecialPerformed);
 }
 
 void DialogueContinueButton::SpecialPerformed(const ActionEvent&) {
     if (pauses > 0) return;
     System().ResetSpeedUp();
-    System().AdvanceImmediately();
+    System().ContinueButton(DialogueSystem::Press::Sure, DialogueSystem::Typing::IsCutShort);
 }
 
 void DialogueContinueButton::ResetSpecialAction() {
     specialHookup.Clear();
-    if (special && !wasSpecialEnabled) special->SetEnabled(false);
-    special = nullptr;
+    for (const SpecialAction& one : std::exchange(enabledSpecialActions, {}))
+        if (one.action && !one.wasEnabled) one.action->SetEnabled(false);
 }
 
 }  // namespace quib

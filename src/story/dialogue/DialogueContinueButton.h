@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/fields/StoredDictionary.h"
 #include "engine/objects/Component.h"
 #include "engine/ui/UiEvents.h"
@@ -14,9 +16,10 @@ namespace quib {
 /// gamepads speed up the letters while held, and continue once the line is complete.
 class DialogueContinueButton : public Component, public PointerDownHandler, public PointerUpHandler {
 public:
-    /// Until it is reset, only this action continues the dialogue. Teaches the player where its button is.
+    /// Until it is reset, only this action and others named so continue the dialogue. Teaches the player
+    /// where their buttons are.
     void UseSpecialAction(const std::string& name);
-    bool HasSpecialContinue() const { return bool(special); }
+    bool HasSpecialContinue() const { return !enabledSpecialActions.empty(); }
     void ResetSpecialAction();
 
     /// Keeps presses from continuing the dialogue during its lifetime, so that something can finish playing.
@@ -41,7 +44,12 @@ protected:
     void OnDisabled() override;
 
 private:
-    bool CanGoOn() const { return pauses == 0 && !special; }
+    struct SpecialAction {
+        Ref<InputAction> action;
+        bool wasEnabled;
+    };
+
+    bool CanGoOn() const { return pauses == 0 && !HasSpecialContinue(); }
     void ContinuePerformed(const ActionEvent&);
     void ContinueCanceled(const ActionEvent&);
     void SkipPerformed(const ActionEvent&);
@@ -65,8 +73,7 @@ private:
 
     InputHookup hookup;
     InputHookup specialHookup;
-    Ref<InputAction> special;
-    bool wasSpecialEnabled = false;
+    std::vector<SpecialAction> enabledSpecialActions;
     int pauses = 0;
     Hold hold = Hold::None;
     double holdStart = 0;

@@ -54,7 +54,6 @@ void DialogueOptions::SelectOption(int optionID) {
     DialogueSystem& system = *DialogueSystem::Instance();
     if (!waitingForOptionSelection)
         return LogWarning("An option was selected, but the dialogue UI was not expecting it.");
-    if (system.IsInputLocked()) return;  // too soon for the player to have read them
     Hide();
     system.SetRunningOptions(false);
     currentOptionSelectionHandler(optionID);

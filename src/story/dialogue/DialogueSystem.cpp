@@ -107,6 +107,8 @@ bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip)
         if (talk.isInProgress) Close();  // closes a last line that was kept open
         return false;
     }
+    toRunForNextLine.clear();  // what the last dialogue didn't get to
+    continueOperation.clear();
     talk = {.dialogue = dialogue,
             .isInProgress = true,
             .cannotBeSkipped = skip == Skip::Refused,
@@ -149,16 +151,8 @@ void DialogueSystem::Do(Deed deed) {
     }
 }
 
-/// Also drops actions planned for later in the dialogue.
-std::string DialogueSystem::StopRunner() {
-    std::string left = runner->Stop();
-    toRunForNextLine.clear();
-    continueOperation.clear();
-    return left;
-}
-
 void DialogueSystem::StopDialog() {
-    const std::string left = StopRunner();
+    const std::string left = runner->Stop();
     if (left.empty()) return OnDialogueEnd(End::Stopped);  // only its last line was still open
     talk.isStopped = true;
     Raise(runner->OnNodeComplete, "OnNodeComplete", left);
@@ -166,7 +160,7 @@ void DialogueSystem::StopDialog() {
 
 void DialogueSystem::Abandon() {
     if (!talk.isInProgress) return;
-    StopRunner();
+    runner->Stop();
     OnDialogueEnd(End::Stopped);
     Close();
 }
@@ -270,16 +264,18 @@ bool DialogueSystem::IsInputLocked() const {
            Now() < talk.lineTime + dialogDisplayedSafety;
 }
 
-void DialogueSystem::ContinueButton(Press press) {
-    if (!talk.window || (press == Press::Careful && IsInputLocked())) return;
-    if (talk.window->IsTyping() || continueOperation.empty())
-        return talk.window->UserRequestedViewAdvancement();
+void DialogueSystem::ContinueButton(Press press, Typing typing) {
+    if (continueOperation.empty()) return ContinueDialogue(press, typing);
     for (const auto& deed : std::exchange(continueOperation, {}))
         deed();
 }
 
-void DialogueSystem::AdvanceImmediately() {
-    if (talk.window) talk.window->UserRequestedImmediateViewAdvancement();
+void DialogueSystem::ContinueDialogue(Press press, Typing typing) {
+    if (!talk.window || (press == Press::Careful && IsInputLocked())) return;
+    if (typing == Typing::IsCutShort)
+        talk.window->UserRequestedImmediateViewAdvancement();
+    else
+        talk.window->UserRequestedViewAdvancement();
 }
 
 // Windows

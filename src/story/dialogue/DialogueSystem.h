@@ -57,15 +57,14 @@ public:
     /// Only dialogues that were played before can be skipped, and not while the player has to answer.
     bool CanSkip() const;
 
-    // Careful presses are ignored shortly after something has changed, since the player meant them for what
-    // was there before.
-
+    /// Careful presses are ignored shortly after something has changed, since the player meant them for what
+    /// was there before.
     enum class Press { Careful, Sure };
-    /// Completes the line if it is still being typed, or else continues.
-    void ContinueButton(Press press);
-    /// Continues even if the line is still being typed.
-    void AdvanceImmediately();
-    bool IsInputLocked() const;
+    enum class Typing { FinishesFirst, IsCutShort };
+    /// The player's press. Does what a command has planned for it, or else continues.
+    void ContinueButton(Press press, Typing typing = Typing::FinishesFirst);
+    /// Continues, or only completes a line that is still being typed.
+    void ContinueDialogue(Press press, Typing typing = Typing::FinishesFirst);
     /// Multiplies the typing speed while a key is held.
     void SpeedUp() { speedMultiplier = holdButtonSpeedUp; }
     void ResetSpeedUp() { speedMultiplier = 1; }
@@ -141,7 +140,6 @@ private:
 
     void NodeStarted(const std::string_view& node);
     void NodeCompleted(const std::string_view& node);
-    std::string StopRunner();
     void EndDialogue();
     void MarkPlayed() const;
     void KeepOpen();
@@ -150,6 +148,7 @@ private:
     void LoadingChanged(const bool& isLoading);
     void MenuIsGone(Menu&) { ResetWindows(); }
     void ResetWindows();
+    bool IsInputLocked() const;
 
     Ref<DialogueCast> cast;
     Ref<TypingStyle> style;
@@ -159,8 +158,8 @@ private:
     Ref<DialogueContinueButton> continueButton;
     Ref<OverTimeButton> skipButton;  // visible while the dialogue can be skipped
     // In seconds.
-    float dialogStartIgnoreInputFor = 0.5f;
-    float dialogDisplayedSafety = 0.2f;  // after a line has begun or finished typing
+    float dialogStartIgnoreInputFor = 1;
+    float dialogDisplayedSafety = 0.4f;  // after a line has begun or finished typing
     float holdButtonSpeedUp = 3;
 
     Ref<DialogueRunner> runner;

@@ -64,11 +64,6 @@ void BattleCommands::OnEnabled() {
     WhileEnabled(system->OnDialogueEnd, &BattleCommands::DialogueEnded);
 }
 
-/// A line that invites the player to try something is hidden while heroes and monsters act.
-void BattleCommands::OnFrame() {
-    if (Battleground::Main()) system->ShowInvitation(Battle().CurrentPhase() == Phase::PlayerPlanification);
-}
-
 /// A skipped dialogue leaves the heroes facing as they did before it.
 void BattleCommands::NodeStarted(const std::string_view&) {
     if (!originalDirections.empty()) return;  // the same dialogue continues with another node

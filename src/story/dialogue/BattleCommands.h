@@ -15,7 +15,6 @@ class BattleCommands : public Component {
 protected:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnFrame() override;
 
 private:
     void CameraOn(std::string name, float zoom);

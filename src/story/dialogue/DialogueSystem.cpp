@@ -210,10 +210,6 @@ void DialogueSystem::KeepOpen() {
     talk.window->MakeSmall();
 }
 
-void DialogueSystem::ShowInvitation(bool isShown) {
-    if (talk.isLastLineKept && talk.window) talk.window->ShowSmall(isShown);
-}
-
 void DialogueSystem::Close() {
     talk.isInProgress = talk.isLastLineKept = false;
     talk.dialogue = {};
@@ -222,7 +218,6 @@ void DialogueSystem::Close() {
 
 void DialogueSystem::OnLateFrame() {
     if (skipButton) skipButton->Owner().SetActive(CanSkip());
-    if (std::exchange(talk.goesOnByItself, false) && talk.window) talk.window->requestInterrupt();
     if (!std::exchange(talk.isClosing, false) || talk.isInProgress) return;
     talk.window = nullptr;
     MenuManager* menus = MenuManager::Instance();
@@ -283,7 +278,6 @@ void DialogueSystem::ContinueDialogue(Press press, Typing typing) {
 void DialogueSystem::WindowHasLine(DialogueWindow& window) {
     talk.window = &window;
     talk.lineTime = Now();
-    talk.goesOnByItself = talk.keepsLastLine && !talk.isLastLineKept;
     for (const auto& deed : std::exchange(toRunForNextLine, {}))
         deed();
 }

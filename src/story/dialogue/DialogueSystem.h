@@ -95,12 +95,8 @@ public:
     void AssignCharacter(const std::string& character, DialogueWindow& window);
     void SetAnswer(bool value) { talk.answer = value; }
     void SetCannotSkip(bool value) { talk.cannotBeSkipped = value; }
-    /// Makes the next line an invitation to do something: it doesn't wait for a press, and stays open
-    /// meanwhile.
+    /// Keeps the last line open after the end, in a small window beside the battle.
     void KeepLastWindowOpen() { talk.keepsLastLine = true; }
-    bool IsInvitation() const { return talk.keepsLastLine; }
-    /// Hides the invitation while the player can't follow it.
-    void ShowInvitation(bool isShown);
     void SetOptionsText(std::optional<OptionsTextSettings> value);
     void ForbidInterruption() { talk.isInterruptible = false; }
     bool TakeForceTopAdventureWindow() { return std::exchange(forceTopAdventureWindow, false); }
@@ -131,7 +127,6 @@ private:
         bool asks = false;           // waiting for the player's answer
         bool keepsLastLine = false;  // keeps the last line open after the end
         bool isLastLineKept = false;
-        bool goesOnByItself = false;  // the line that has just begun needs no press
         std::optional<bool> answer{};
         double startTime = 0;
         double lineTime = 0;  // when the last line began or finished typing

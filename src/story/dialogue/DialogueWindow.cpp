@@ -256,7 +256,7 @@ void DialogueWindow::Play(const Ref<SoundDef>& sound) {
 }
 
 void DialogueWindow::InterruptLine(const DialogueLine&, LineAnswer finished) {
-    if (!DialogueSystem::Instance()->IsInvitation()) FinishTyping();
+    FinishTyping();
     finished();
 }
 
@@ -316,11 +316,6 @@ void DialogueWindow::MakeSmall() {
     if (text) ShowTyped();
     if (auto* head = small->GetInChildren<DialogueAvatar>(Include::All))
         head->Show(DialogueSystem::Instance()->Cast(), shownHead, shownExpression);
-}
-
-void DialogueWindow::ShowSmall(bool isShown) {
-    Show(small, isShown);
-    if (isShown && text) ShowTyped();  // typing continued while it was hidden
 }
 
 }  // namespace quib

@@ -74,7 +74,6 @@ public:
     /// Replaces the bubble by a small one beside the battlefield, where the line finishes typing while the
     /// player goes on playing.
     void MakeSmall();
-    void ShowSmall(bool isShown);
     void ResetWindow();
 
     void DialogueStarted() override { ResetWindow(); }

@@ -466,16 +466,18 @@ TEST_F(DialogueSystemTest, AScriptCanAskForTheButtonThatItSpeaksOf) {
     EXPECT_EQ(Seen(), "One.") << "only for that dialogue";
 }
 
-TEST_F(DialogueSystemTest, TheLastLineCanStayWhileOnePlays) {
+TEST_F(DialogueSystemTest, TheLastLineCanStayOpenDuringTheBattle) {
     const RoutineHandle playing = Play(
-        "title: A\n---\n<<position Quib left>>\n<<keepLastWindowOpen>>\nQuib: Pull my nose.\n===\n"
+        "title: A\n---\n<<position Quib left>>\n<<keepLastWindowOpen>>\nQuib: Look!\n"
+        "Quib: [continue/]Pull my nose.\n===\n"
         "title: B\n---\n<<position Quib left>>\nQuib: Ouch.\n===\n");
-    RunFrames(3);
-    EXPECT_FALSE(playing.IsRunning()) << "what it asks for can be done at once";
+    RunSeconds(1.2);
+    EXPECT_EQ(Seen(), "Look!");
+    EXPECT_TRUE(playing.IsRunning()) << "every other line waits for the player";
+    Click();
+    EXPECT_FALSE(playing.IsRunning()) << "the battle goes on while it is being typed";
     EXPECT_FALSE(IsHeld());
-    System().ShowInvitation(false);  // as while monsters act
     RunSeconds(1);
-    System().ShowInvitation(true);
     const Object& small = *System().Owner().Find("Menu/Edge/Safe/Small");
     EXPECT_TRUE(small.IsActiveInTree());
     const auto& line = *small.Find("Bubble/Text")->Get<UiText>();
@@ -492,7 +494,8 @@ TEST_F(DialogueSystemTest, ARequestForOneTurnGoesWithIt) {
     for (const bool isForOneTurn : {false, true}) {
         battle.SetCurrentPhase(Phase::PlayerPlanification);
         Play("title: A\n---\n<<position Quib left>>\n<<keepLastWindowOpen>>\n" +
-             std::string(isForOneTurn ? "<<untilTurnEnds>>\n" : "") + "Quib: Pull my nose.\n===\n");
+             std::string(isForOneTurn ? "<<untilTurnEnds>>\n" : "") +
+             "Quib: [continue/]Pull my nose.\n===\n");
         RunSeconds(1);
         EXPECT_TRUE(System().DialogInProgress());
         battle.SetCurrentPhase(Phase::Enemies);

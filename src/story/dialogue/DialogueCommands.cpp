@@ -98,25 +98,21 @@ void DialogueCommands::AdventureDialog(bool) {
     DialogueWindow* window = FindWindowInHouse();
     if (!window) return;
     system->AssignCharacter("none", *window);
-    system->SetOptionsText(std::nullopt);
-    window->SetTextMargin(std::nullopt);
+    system->SetOptionsTextSettings(std::nullopt);
 }
 
 /// Negative numbers restore the default.
 void DialogueCommands::AdjustTextAndOptions(float leftXPosition, float rightXPosition, float textMargin,
                                             std::string colorLeft, std::string colorRight,
                                             bool disableAvatar) {
-    auto place = [](float number) { return number >= 0 ? std::optional(number) : std::nullopt; };
-    auto color = [](const std::string& text) {
-        return Color::FromHex(text.starts_with('#') ? text : "#" + text);
+    const OptionsTextSettings& usual = system->DefaultOptionsTextSettings();
+    const auto place = [](float given, float otherwise) { return given >= 0 ? given : otherwise; };
+    const auto color = [](const std::string& text) {
+        return Color::FromHex(text.starts_with('#') ? text : "#" + text).value_or(Color());
     };
-    system->SetOptionsText(OptionsTextSettings{place(leftXPosition), place(rightXPosition), color(colorLeft),
-                                               color(colorRight), disableAvatar});
-    system->DoAtNextLine([system = system, margin = place(textMargin)] {
-        using enum DialogueWindow::Position;
-        DialogueWindow* window = system->ActiveWindow();
-        if (window && HasAny(window->WindowPosition(), Bottom | Adventure)) window->SetTextMargin(margin);
-    });
+    system->SetOptionsTextSettings(OptionsTextSettings{
+        place(leftXPosition, usual.optionLeftXPosition), place(rightXPosition, usual.optionRightXPosition),
+        place(textMargin, usual.textLRMargin), color(colorLeft), color(colorRight), disableAvatar});
 }
 
 void DialogueCommands::ShowIcon(std::string name) {

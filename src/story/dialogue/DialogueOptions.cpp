@@ -11,7 +11,6 @@ namespace quib {
 REGISTER_COMPONENT(DialogueOptions)
 
 void DialogueOptions::DialogueStarted() {
-    textSettings.reset();
     Hide();
 }
 
@@ -34,7 +33,7 @@ void DialogueOptions::RunOptions(std::span<const DialogueOption> options, Option
                 offered);
             break;
         }
-        optionButtons[offered]->Fill(*this, option, offered == 0, textSettings);
+        optionButtons[offered]->Fill(*this, option);
         ++offered;
     }
     waitingForOptionSelection = true;

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
-#include "engine/basics/Color.h"
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
 #include "story/script/DialogueView.h"
@@ -11,14 +9,6 @@
 namespace quib {
 
 class UIDialogueOption;
-
-/// How a script wants its answers to look. "Left" is the first answer, "right" means all others.
-struct OptionsTextSettings {
-    // Where the text starts on its button; empty: the usual place.
-    std::optional<float> optionLeftXPosition, optionRightXPosition;
-    std::optional<engine::Color> colorLeftOption, colorRightOption;
-    bool disableAvatar = false;
-};
 
 /// Shows the player's possible answers, one after another.
 class DialogueOptions : public engine::Component, public DialogueView {
@@ -28,7 +18,6 @@ public:
     void DialogueComplete() override { Hide(); }
 
     void SelectOption(int optionID);
-    void SetTextSettings(std::optional<OptionsTextSettings> value) { textSettings = std::move(value); }
 
 private:
     void Hide();
@@ -37,7 +26,6 @@ private:
     std::vector<engine::Ref<UIDialogueOption>> optionButtons;
     float secondsBetween = 0.08f;  // between the appearance of two answers
 
-    std::optional<OptionsTextSettings> textSettings;
     OptionAnswer currentOptionSelectionHandler;
     bool waitingForOptionSelection = false;
     size_t offered = 0;

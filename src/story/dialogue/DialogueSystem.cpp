@@ -294,10 +294,6 @@ void DialogueSystem::SetRunningOptions(bool value) {
     if (talk.window && value) talk.window->HideContinueArrow();
 }
 
-void DialogueSystem::SetOptionsText(std::optional<OptionsTextSettings> value) {
-    if (options) options->SetTextSettings(std::move(value));
-}
-
 DialogueWindow* DialogueSystem::GetDialogueWindow(DialogueWindow::Position position) const {
     for (const Ref<DialogueWindow>& window : windows)
         if (window && (window->WindowPosition() & position) == position) return window.Get();

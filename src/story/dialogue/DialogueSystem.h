@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/basics/Color.h"
 #include "engine/objects/Component.h"
 #include "game/flow/DialoguePlayer.h"
 #include "story/dialogue/DialogueWindow.h"
@@ -19,8 +20,22 @@ class DialogueOptions;
 class GameSave;
 class Menu;
 class OverTimeButton;
-struct OptionsTextSettings;
 class TypingStyle;
+
+/// The place and colours of a question's answers, and the margins of its text.
+struct OptionsTextSettings {
+    float optionLeftXPosition = 0;  // where the answer's text begins on its button
+    float optionRightXPosition = 0;
+    float textLRMargin = 0;  // between the question and either side of its bubble
+    Color colorLeftOption;
+    Color colorRightOption;
+    bool disableAvatar = false;
+
+    BOOST_DESCRIBE_CLASS(OptionsTextSettings, (),
+                         (optionLeftXPosition, optionRightXPosition, textLRMargin, colorLeftOption,
+                          colorRightOption, disableAvatar),
+                         (), ())
+};
 
 /// Plays all dialogues of the game: starts and ends them, filters the player's presses, and remembers what
 /// was played. The commands are in DialogueCommands, the display is in DialogueWindow. Part of the global
@@ -97,7 +112,18 @@ public:
     void SetCannotSkip(bool value) { talk.cannotBeSkipped = value; }
     /// Keeps the last line open after the end, in a small window beside the battle.
     void KeepLastWindowOpen() { talk.keepsLastLine = true; }
-    void SetOptionsText(std::optional<OptionsTextSettings> value);
+    /// Unset unless a script has chosen them.
+    const std::optional<OptionsTextSettings>& CurrentOptionsTextSettings() const {
+        return currentOptionsTextSettings;
+    }
+    void SetOptionsTextSettings(std::optional<OptionsTextSettings> value) {
+        currentOptionsTextSettings = std::move(value);
+    }
+    const OptionsTextSettings& DefaultOptionsTextSettings() const { return defaultOptionsTextSettings; }
+    std::optional<float> TextMargin() const {
+        return currentOptionsTextSettings ? currentOptionsTextSettings->textLRMargin
+                                          : adventureDefaultLeftRightMarginText;
+    }
     void ForbidInterruption() { talk.isInterruptible = false; }
     bool TakeForceTopAdventureWindow() { return std::exchange(forceTopAdventureWindow, false); }
     /// Runs `deed` when the next line appears, or instead of continuing at the next press.
@@ -156,6 +182,8 @@ private:
     float dialogStartIgnoreInputFor = 1;
     float dialogDisplayedSafety = 0.4f;  // after a line has begun or finished typing
     float holdButtonSpeedUp = 3;
+    std::optional<float> adventureDefaultLeftRightMarginText;  // unset: as each window has it
+    OptionsTextSettings defaultOptionsTextSettings{30, 30, 250, {}, {}, false};
 
     Ref<DialogueRunner> runner;
     Multicast<std::string> onNodeComplete;
@@ -164,12 +192,14 @@ private:
     bool furigana = true;
     bool forceTopAdventureWindow = false;
     float speedMultiplier = 1;
+    std::optional<OptionsTextSettings> currentOptionsTextSettings;
     std::vector<std::function<void()>> toRunForNextLine;
     std::vector<std::function<void()>> continueOperation;
 
     BOOST_DESCRIBE_CLASS(DialogueSystem, (Component), (), (),
                          (cast, style, windows, options, dialogueMenu, continueButton, skipButton,
-                          dialogStartIgnoreInputFor, dialogDisplayedSafety, holdButtonSpeedUp))
+                          dialogStartIgnoreInputFor, dialogDisplayedSafety, holdButtonSpeedUp,
+                          adventureDefaultLeftRightMarginText, defaultOptionsTextSettings))
 };
 
 }  // namespace quib

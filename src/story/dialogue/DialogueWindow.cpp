@@ -157,6 +157,7 @@ void DialogueWindow::ShowLine(const LineText& line, const std::string& speaker) 
 
     const std::string type = ValueIn(line, "window");
     ShowBubble(type.empty() ? system.Cast().Find(shownHead).window : type);
+    if (HasAny(windowPosition, Position::Bottom | Position::Adventure)) SetTextMargin(system.TextMargin());
     ShowName(displayName.empty() ? speaker : displayName);
     const std::string soundKey = ValueIn(line, "sprofile");
     StartTyping(line, !soundKey.empty() ? soundKey : shownHead.empty() ? speaker : shownHead);

@@ -16,37 +16,46 @@ void UIDialogueOption::OnEnabled() {
     if (auto* button = Get<QuibButton>()) WhileEnabled(button->OnClick, &UIDialogueOption::Clicked);
 }
 
-void UIDialogueOption::Fill(DialogueOptions& of, const DialogueOption& option, bool isFirst,
-                            const std::optional<OptionsTextSettings>& settings) {
+void UIDialogueOption::Fill(DialogueOptions& of, const DialogueOption& option) {
     options = &of;
     optionID = option.id;
     if (optionText) {
         optionText->SetText(option.line.text.text);
-        UiRect& place = UiRect::Of(optionText->Owner());
-        const glm::vec2 min = place.OffsetMin();
-        if (!plainColor) {
-            plainColor = optionText->GetColor();
-            plainXPosition = min.x;
-        }
-        const auto wanted = !settings ? plainColor
-                            : isFirst ? settings->colorLeftOption
-                                      : settings->colorRightOption;
-        optionText->SetColor(wanted.value_or(Color()));
-        const auto x = !settings ? std::nullopt
-                       : isFirst ? settings->optionLeftXPosition
-                                 : settings->optionRightXPosition;
-        place.SetOffsets({x.value_or(plainXPosition), min.y}, place.OffsetMax());
+        ApplySettings();
     }
-    if (!avatar) return;
+    if (avatar) ShowAvatar(option);
+}
+
+void UIDialogueOption::ApplySettings() {
+    UiRect& place = UiRect::Of(optionText->Owner());
+    const glm::vec2 min = place.OffsetMin();
+    if (!plainColor) {
+        plainColor = optionText->GetColor();
+        plainXPosition = min.x;
+    }
+    Color color = *plainColor;
+    float x = plainXPosition;
+    if (const auto& settings = DialogueSystem::Instance()->CurrentOptionsTextSettings()) {
+        const bool isLeft = optionSide == OptionSide::Left;
+        color = isLeft ? settings->colorLeftOption : settings->colorRightOption;
+        x = isLeft ? settings->optionLeftXPosition : settings->optionRightXPosition;
+    }
+    optionText->SetColor(color);
+    place.SetOffsets({x, min.y}, place.OffsetMax());
+}
+
+void UIDialogueOption::ShowAvatar(const DialogueOption& option) {
+    const DialogueSystem& system = *DialogueSystem::Instance();
+    const auto& settings = system.CurrentOptionsTextSettings();
+    const bool isHidden = settings && settings->disableAvatar;
+    if (icon) icon->SetActive(isHidden);
+    if (isHidden) return avatar->Hide();
     const LineAttribute* expression = option.line.text.Find("expr");
     const LineProperty* wanted = expression ? expression->Find("expr") : nullptr;
-    if (settings && settings->disableAvatar)
-        avatar->Hide();
-    else
-        avatar->Show(DialogueSystem::Instance()->Cast(), "Quib",
-                     wanted    ? wanted->text
-                     : isFirst ? "happy"
-                               : "shock");
+    avatar->Show(system.Cast(), "Quib",
+                 wanted                           ? wanted->text
+                 : optionSide == OptionSide::Left ? "happy"
+                                                  : "shock");
 }
 
 void UIDialogueOption::Clicked() {

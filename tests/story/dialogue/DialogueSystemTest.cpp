@@ -287,7 +287,9 @@ TEST_F(DialogueSystemTest, AScriptCanMoveTheTextsOfALineAndItsAnswers) {
     const auto plain = play("");
     EXPECT_EQ(play("<<formatNextOptions 0 40 120 fff fff true>>\n"),
               (std::vector{glm::vec2(120), glm::vec2(0, plain[1].y), glm::vec2(40, plain[2].y)}));
-    EXPECT_EQ(play("<<formatNextOptions -1 -1 -1 fff fff true>>\n"), plain);
+    EXPECT_EQ(play("<<formatNextOptions -1 -1 -1 fff fff true>>\n"),
+              (std::vector{glm::vec2(79), plain[1], plain[2]}))
+        << "as the file of the dialogues says";
     EXPECT_EQ(play(""), plain);
 }
 

@@ -192,6 +192,7 @@ RoutineHandle BattleCommands::QuibTeleportIn() {
     PlayerElement* quib = battle ? battle->QuibPlayer() : nullptr;
     const bool isThere = quib && quib->Animation() && quib->Animation()->visualRoot;
     if (!Check(isThere, "DialogueSystem QuibTeleportIn Command: No Quib player found")) return {};
+    system->SetEnvironmentActive(true);
     return quib->Start(TeleportIn(quib));
 }
 

@@ -93,10 +93,11 @@ DialogueWindow* DialogueCommands::FindWindowInHouse() const {
     return hiddenAbove < hiddenBelow ? top : bottom;
 }
 
-/// Always blocks: the player can press anywhere to continue, and the house waits.
-void DialogueCommands::AdventureDialog(bool) {
+/// If it doesn't block, taps also reach the house, so the player can walk while somebody speaks.
+void DialogueCommands::AdventureDialog(bool blocking) {
     DialogueWindow* window = FindWindowInHouse();
     if (!window) return;
+    system->SetAdventureCaptureInput(blocking);
     system->AssignCharacter("none", *window);
     system->SetOptionsTextSettings(std::nullopt);
 }

@@ -6,9 +6,11 @@
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Raise.h"
+#include "engine/input/Fingers.h"
 #include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
+#include "engine/ui/UiGraphic.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/catalog/ScriptProject.h"
 #include "game/flow/GameManager.h"
@@ -55,6 +57,8 @@ void DialogueSystem::OnEnabled() {
     WhileEnabled(runner->OnNodeStart, &DialogueSystem::NodeStarted);
     WhileEnabled(runner->OnNodeComplete, &DialogueSystem::NodeCompleted);
     WhileEnabled(World::Current().Part<Locales>().OnSelected, &DialogueSystem::LocaleSelected);
+    WhileEnabled(World::Current().Part<Fingers>().OnTap, &DialogueSystem::FingerTap);
+    SetEnvironmentActive(false);
     if (GameManager* game = GameManager::Instance())
         WhileEnabled(game->OnIsLoadingChanged, &DialogueSystem::LoadingChanged);
     if (skipButton) WhileEnabled(skipButton->onPressedOverSeconds, &DialogueSystem::StopDialog);
@@ -107,6 +111,7 @@ bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip)
         if (talk.isInProgress) Close();  // closes a last line that was kept open
         return false;
     }
+    SetActiveWindow(nullptr);
     toRunForNextLine.clear();  // what the last dialogue didn't get to
     continueOperation.clear();
     talk = {.dialogue = dialogue,
@@ -204,6 +209,7 @@ void DialogueSystem::KeepOpen() {
         dialogueMenu->SetHidesIngameUI(false);
         dialogueMenu->SetInputPassthrough(true);
     }
+    SetEnvironmentActive(false);
     if (continueButton) continueButton->Owner().SetActive(false);
     for (const Ref<DialogueWindow>& window : windows)
         if (window && window != talk.window) window->ResetWindow();
@@ -219,7 +225,7 @@ void DialogueSystem::Close() {
 void DialogueSystem::OnLateFrame() {
     if (skipButton) skipButton->Owner().SetActive(CanSkip());
     if (!std::exchange(talk.isClosing, false) || talk.isInProgress) return;
-    talk.window = nullptr;
+    SetActiveWindow(nullptr);
     MenuManager* menus = MenuManager::Instance();
     if (menus && dialogueMenu && dialogueMenu->IsOpen())
         menus->Close(MenuId::Dialogue);
@@ -275,8 +281,29 @@ void DialogueSystem::ContinueDialogue(Press press, Typing typing) {
 
 // Windows
 
+void DialogueSystem::SetEnvironmentActive(bool value) {
+    for (const Ref<Object>& object : dialogEnvironment)
+        if (object) object->SetActive(value);
+}
+
+void DialogueSystem::SetActiveWindow(DialogueWindow* value) {
+    if (talk.window == value) return;
+    talk.window = value;
+    using enum DialogueWindow::Position;
+    const bool isInBattle = value && HasAny(value->WindowPosition(), Battle);
+    SetEnvironmentActive(isInBattle);
+    SetCaptureInput(!value || isInBattle || adventureCaptureInput);
+}
+
+/// Otherwise a tap anywhere continues, and also reaches whatever is there. Keys continue in any case.
+void DialogueSystem::SetCaptureInput(bool value) {
+    capturesInput = value;
+    auto* area = continueButton ? continueButton->Get<UiGraphic>() : nullptr;
+    if (area) area->SetCatchesPointers(value);
+}
+
 void DialogueSystem::WindowHasLine(DialogueWindow& window) {
-    talk.window = &window;
+    SetActiveWindow(&window);
     talk.lineTime = Now();
     for (const auto& deed : std::exchange(toRunForNextLine, {}))
         deed();

@@ -9,8 +9,9 @@
 #include "story/script/DialogueRunner.h"
 
 namespace engine {
+struct Finger;
 class Locale;
-}
+}  // namespace engine
 
 namespace quib {
 
@@ -91,6 +92,8 @@ public:
     const TypingStyle& Style() const { return *style; }
     DialogueWindow* ActiveWindow() const { return talk.window.Get(); }
     void WindowHasLine(DialogueWindow& window);
+    /// Shows or hides `dialogEnvironment`.
+    void SetEnvironmentActive(bool value);
     /// Returns whether a press can continue from here. If so, the window shows an arrow.
     bool LineIsComplete();
     /// Whether a line is being repeated in another language, without typing it again.
@@ -125,6 +128,8 @@ public:
                                           : adventureDefaultLeftRightMarginText;
     }
     void ForbidInterruption() { talk.isInterruptible = false; }
+    /// Whether dialogues in the house keep presses from whatever lies behind them.
+    void SetAdventureCaptureInput(bool value) { adventureCaptureInput = value; }
     bool TakeForceTopAdventureWindow() { return std::exchange(forceTopAdventureWindow, false); }
     /// Runs `deed` when the next line appears, or instead of continuing at the next press.
     void DoAtNextLine(std::function<void()> deed) { toRunForNextLine.push_back(std::move(deed)); }
@@ -169,6 +174,11 @@ private:
     void LoadingChanged(const bool& isLoading);
     void MenuIsGone(Menu&) { ResetWindows(); }
     void ResetWindows();
+    void SetActiveWindow(DialogueWindow* value);
+    void SetCaptureInput(bool value);
+    void FingerTap(const Finger&) {
+        if (talk.isInProgress && !capturesInput) ContinueDialogue(Press::Careful);
+    }
     bool IsInputLocked() const;
 
     Ref<DialogueCast> cast;
@@ -177,7 +187,8 @@ private:
     Ref<DialogueOptions> options;
     Ref<Menu> dialogueMenu;
     Ref<DialogueContinueButton> continueButton;
-    Ref<OverTimeButton> skipButton;  // visible while the dialogue can be skipped
+    Ref<OverTimeButton> skipButton;              // visible while the dialogue can be skipped
+    std::vector<Ref<Object>> dialogEnvironment;  // shown behind the dialogues of a battle
     // In seconds.
     float dialogStartIgnoreInputFor = 1;
     float dialogDisplayedSafety = 0.4f;  // after a line has begun or finished typing
@@ -191,6 +202,8 @@ private:
     bool isShowingAgain = false;
     bool furigana = true;
     bool forceTopAdventureWindow = false;
+    bool adventureCaptureInput = false;
+    bool capturesInput = true;
     float speedMultiplier = 1;
     std::optional<OptionsTextSettings> currentOptionsTextSettings;
     std::vector<std::function<void()>> toRunForNextLine;
@@ -198,8 +211,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(DialogueSystem, (Component), (), (),
                          (cast, style, windows, options, dialogueMenu, continueButton, skipButton,
-                          dialogStartIgnoreInputFor, dialogDisplayedSafety, holdButtonSpeedUp,
-                          adventureDefaultLeftRightMarginText, defaultOptionsTextSettings))
+                          dialogEnvironment, dialogStartIgnoreInputFor, dialogDisplayedSafety,
+                          holdButtonSpeedUp, adventureDefaultLeftRightMarginText, defaultOptionsTextSettings))
 };
 
 }  // namespace quib

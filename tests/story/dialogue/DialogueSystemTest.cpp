@@ -8,8 +8,10 @@
 #include "core/ui/UiPlaces.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
+#include "engine/data/Record.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/input/Devices.h"
+#include "engine/input/Fingers.h"
 #include "engine/locales/Locales.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/EventSystem.h"
@@ -22,9 +24,14 @@
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/Sound.h"
 #include "story/dialogue/DialogueAvatar.h"
+#include "story/dialogue/DialogueCast.h"
 #include "story/dialogue/DialogueCommands.h"
+#include "story/dialogue/DialogueContinueButton.h"
+#include "story/dialogue/DialogueOptions.h"
 #include "story/script/ScriptReader.h"
+#include "ui/buttons/OverTimeButton.h"
 #include "ui/buttons/QuibButton.h"
+#include "ui/menus/Menu.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -382,6 +389,25 @@ TEST_F(DialogueSystemTest, ABangShakesTheBubbleThatComesWithIt) {
     EXPECT_TRUE(isShaking());
     Click();
     EXPECT_FALSE(isShaking());
+}
+
+TEST_F(DialogueSystemTest, TheScriptDecidesWhetherTapsReachTheHouse) {
+    FromJson(System(), R"({"dialogEnvironment": ["comics/noise.json"]})", "test");
+    const struct {
+        const char* line;
+        bool isCaught, isInBattle;
+    } cases[] = {{"<<position Quib left>>\nQuib: One.", true, true},
+                 {"<<adventure true>>\nnone: [dname=Owl/]One.", true, false},
+                 {"<<adventure false>>\nnone: [dname=Owl/]One.", false, false}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.line);
+        const RoutineHandle playing = Play("title: A\n---\n" + std::string(one.line) + "\n===\n");
+        RunSeconds(1.2);
+        EXPECT_EQ(world.Part<Fingers>().IsOverUi({600, 600}), one.isCaught);
+        EXPECT_EQ(Assets::Get<Object>("comics/noise.json")->IsActive(), one.isInBattle);
+        Click();
+        EXPECT_FALSE(playing.IsRunning()) << "they continue in any case";
+    }
 }
 
 /// Takes two seconds each time a script uses it.

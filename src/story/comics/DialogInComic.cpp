@@ -34,10 +34,13 @@ void DialogInComic::OnFirstFrame() {
 void DialogInComic::Begin() {
     UiText& text = *Get<UiText>();
     const DialogueSystem* system = DialogueSystem::Instance();
-    if (system)
+    if (system) {
+        const Speaker& speaker = system->Cast().Find(soundProfileName);
         typewriter.Begin(text.Layout().ParsedText(), system->Style(),
                          {.lettersPerSecond = typewriterEffectSpeed,
-                          .voice = system->Cast().Find(soundProfileName).voice});
+                          .voice = speaker.voice,
+                          .profileName = speaker.profileName});
+    }
     text.SetVisibleCharacters(typewriter.Visible());
 }
 

@@ -21,9 +21,10 @@ struct Speaker {
     std::string head;  // start of the paths of the head's pictures: "interface/head-quib-" + expression +
                        // ".svg"; empty: no head
     Ref<SoundDef> voice;
-    std::string window = "regular";  // bubble type for lines that don't choose one
+    std::string profileName = "default";  // chooses the sounds of a TypingStyle's effects
+    std::string window = "regular";       // bubble type for lines that don't choose one
 
-    BOOST_DESCRIBE_CLASS(Speaker, (), (head, voice, window), (), ())
+    BOOST_DESCRIBE_CLASS(Speaker, (), (head, voice, profileName, window), (), ())
 };
 
 /// All speakers, by the names used in scripts.

@@ -94,7 +94,8 @@ void DialogueWindow::SetCharacter(std::string_view name) {
     characterName = name;
     shownExpression = "normal";
     shownHead = name == somebody ? "" : name;
-    if (name.empty()) ResetWindow();
+    chosenType.clear();
+    if (name.empty()) Clear();
 }
 
 bool DialogueWindow::IsSpokenBy(std::string_view name) const {
@@ -106,6 +107,12 @@ bool DialogueWindow::IsVisible() const {
 }
 
 void DialogueWindow::ResetWindow() {
+    Clear();
+    if (!defaultCharacter.empty()) SetCharacter(defaultCharacter);
+    chosenType = defaultDialogType;
+}
+
+void DialogueWindow::Clear() {
     isTyping = false;
     characterName.clear();
     Show(small, false);
@@ -155,8 +162,8 @@ void DialogueWindow::ShowLine(const LineText& line, const std::string& speaker) 
         shownExpression = "normal";
     if (avatar) avatar->Show(system.Cast(), shownHead, shownExpression);
 
-    const std::string type = ValueIn(line, "window");
-    ShowBubble(type.empty() ? system.Cast().Find(shownHead).window : type);
+    if (const std::string type = ValueIn(line, "window"); !type.empty()) chosenType = type;
+    ShowBubble(chosenType.empty() ? system.Cast().Find(shownHead).window : chosenType);
     if (HasAny(windowPosition, Position::Bottom | Position::Adventure)) SetTextMargin(system.TextMargin());
     ShowName(displayName.empty() ? speaker : displayName);
     const std::string soundKey = ValueIn(line, "sprofile");
@@ -186,8 +193,12 @@ float DialogueWindow::ReadSpeed(const LineText& line) const {
     if (!attribute) return style.dialogtypeSpeedNormal;
     const float named = speed ? style.SpeedNamed(speed->text) : 0;
     if (named > 0) return named;
-    if (speed && speed->kind == LineProperty::Kind::Whole && speed->number > 0) return speed->number;
-    LogError("[tspeed=VALUE/] attribute have an invalid VALUE property (on line {0})", line.text);
+    const bool isNumber = speed && speed->kind == LineProperty::Kind::Whole;
+    if (isNumber && speed->number > 0) return speed->number;
+    if (!speed || speed->text.empty() || (isNumber && speed->number == 0))
+        LogError("[tspeed=VALUE/] attribute is missing VALUE property (on line {0})", line.text);
+    else
+        LogError("[tspeed=VALUE/] attribute have an invalid VALUE property (on line {0})", line.text);
     return style.dialogtypeSpeedNormal;
 }
 
@@ -213,9 +224,12 @@ void DialogueWindow::StartTyping(const LineText& line, const std::string& soundK
     const DialogueSystem& system = *DialogueSystem::Instance();
     if (!text) return;
     text->SetText(system.Furigana() ? line.text : WithoutRuby(line.text));
+    const bool typesNow = useTypewriterEffect && !system.IsShowingAgain();
+    const Speaker& speaker = system.Cast().Find(soundKey);
     typewriter.Begin(text->Layout().ParsedText(), system.Style(),
-                     {.lettersPerSecond = system.IsShowingAgain() ? 0 : ReadSpeed(line),
-                      .voice = system.Cast().Find(soundKey).voice,
+                     {.lettersPerSecond = typesNow ? ReadSpeed(line) : 0,
+                      .voice = speaker.voice,
+                      .profileName = speaker.profileName,
                       .spans = ReadSpans(line)});
     text->SetVisibleCharacters(typewriter.Visible());
     HideContinueArrow();

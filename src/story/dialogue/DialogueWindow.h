@@ -84,6 +84,7 @@ protected:
     void OnFrame() override;
 
 private:
+    void Clear();
     void Listen();
     void ShowLine(const LineText& line, const std::string& speaker);
     void ShowBubble(const std::string& type);
@@ -111,7 +112,12 @@ private:
     StoredDictionary<std::string, std::vector<Owned<TimelineTrack>>> animations;
     Ref<Object> small;  // replaces the bubble when the window is small; has an avatar and a text
 
+    std::string defaultCharacter;   // speaks here until a script says otherwise; empty: nobody
+    std::string defaultDialogType;  // of the bubble; empty: the speaker's own
+    bool useTypewriterEffect = true;
+
     std::string characterName;
+    std::string chosenType;  // of the bubble, by the script; empty: the speaker's own
     std::string shownExpression;
     std::string shownHead;
     Typewriter typewriter;
@@ -121,7 +127,7 @@ private:
     BOOST_DESCRIBE_CLASS(DialogueWindow, (Component), (), (),
                          (windowPosition, avatar, listenerSize, bubble, background, backgrounds, text,
                           dialogName, labelPadding, continueArrow, holdFill, icon, animation, animations,
-                          small))
+                          small, defaultCharacter, defaultDialogType, useTypewriterEffect))
 };
 
 }  // namespace quib

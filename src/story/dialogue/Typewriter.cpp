@@ -34,30 +34,31 @@ void Typewriter::Begin(std::string_view shown, const TypingStyle& style, const M
     for (const Span& span : manner.spans)
         for (int i = std::max(span.position, 0); i < span.position + span.length && i < int(text.size()); ++i)
             letters[i].seconds = 1 / span.lettersPerSecond;
-    AddEnding(text, style);
+    AddEnding(text, style, manner.profileName);
     for (const CharactersEffect& effect : style.inlineCharactersEffects)
-        AddInline(text, effect);
+        AddInline(text, effect, effect.SoundFor(manner.profileName));
     if (manner.voice) AddVoice(text, manner.voice, style.defaultCharacterNumberBetweenSound);
 }
 
-void Typewriter::AddEnding(std::u32string_view text, const TypingStyle& style) {
+void Typewriter::AddEnding(std::u32string_view text, const TypingStyle& style, std::string_view profileName) {
     for (const CharactersEffect& effect : style.endingCharactersEffects) {
         const std::u32string wanted = ToCharacters(effect.characters);
         if (wanted.empty() || !text.ends_with(wanted)) continue;
         const size_t first = text.size() - wanted.size();
-        letters[first].sound = endSound = effect.sound;
+        letters[first].sound = endSound = effect.SoundFor(profileName);
         for (size_t i = first; i < text.size(); ++i)
             letters[i].isTaken = true;
         return;
     }
 }
 
-void Typewriter::AddInline(std::u32string_view text, const CharactersEffect& effect) {
+void Typewriter::AddInline(std::u32string_view text, const CharactersEffect& effect,
+                           const Ref<SoundDef>& sound) {
     const std::u32string wanted = ToCharacters(effect.characters);
     if (wanted.empty()) return;
     for (size_t at = text.find(wanted); at != text.npos; at = text.find(wanted, at + wanted.size())) {
         if (letters[at].isTaken) continue;
-        letters[at].sound = effect.sound;
+        letters[at].sound = sound;
         for (size_t i = at; i < at + wanted.size(); ++i) {
             letters[i].isTaken = true;
             const bool isLast = i + 1 == at + wanted.size();

@@ -23,8 +23,9 @@ public:
         float lettersPerSecond;
     };
     struct Manner {
-        float lettersPerSecond;  // 0: everything at once
-        Ref<SoundDef> voice{};   // played for ordinary letters; may be null
+        float lettersPerSecond;                    // 0: everything at once
+        Ref<SoundDef> voice{};                     // played for ordinary letters; may be null
+        std::string_view profileName = "default";  // chooses the sounds of effects
         std::vector<Span> spans{};
     };
 
@@ -46,8 +47,8 @@ private:
         bool isTaken = false;  // belongs to an effect
     };
 
-    void AddEnding(std::u32string_view text, const TypingStyle& style);
-    void AddInline(std::u32string_view text, const CharactersEffect& effect);
+    void AddEnding(std::u32string_view text, const TypingStyle& style, std::string_view profileName);
+    void AddInline(std::u32string_view text, const CharactersEffect& effect, const Ref<SoundDef>& sound);
     void AddVoice(std::u32string_view text, const Ref<SoundDef>& voice, int silentBetween);
 
     std::vector<Letter> letters;

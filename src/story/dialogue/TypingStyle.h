@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "core/Engine.h"
@@ -11,15 +12,26 @@ namespace quib {
 
 class SoundDef;
 
+/// The sound of an effect for all speakers with this profile.
+struct CharacterEffectSoundProfile {
+    std::string profileName;
+    Ref<SoundDef> sound;
+
+    BOOST_DESCRIBE_CLASS(CharacterEffectSoundProfile, (), (profileName, sound), (), ())
+};
+
 /// A pause and a sound for certain characters, such as a comma or three dots.
 struct CharactersEffect {
     std::string characters;
-    Ref<SoundDef> sound;  // null: silent
+    std::vector<CharacterEffectSoundProfile> soundProfiles;  // other speakers are silent here
     float pauseSeconds = 0;
     bool pauseSecondsPerCharacter = false;  // rather than only after the last one
 
-    BOOST_DESCRIBE_CLASS(CharactersEffect, (), (characters, sound, pauseSeconds, pauseSecondsPerCharacter),
-                         (), ())
+    /// Null if there is none for this profile.
+    Ref<SoundDef> SoundFor(std::string_view profileName) const;
+
+    BOOST_DESCRIBE_CLASS(CharactersEffect, (),
+                         (characters, soundProfiles, pauseSeconds, pauseSecondsPerCharacter), (), ())
 };
 
 /// How lines are typed. Speeds are in letters per second.

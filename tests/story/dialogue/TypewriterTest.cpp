@@ -29,11 +29,12 @@ protected:
 
 TEST_F(TypewriterTest, TypesWithAVoiceAndPausesWhereOneBreathes) {
     EXPECT_EQ(Type("abcdefg"), "1* 2 3 4* 5 6 7* ");
-    style.inlineCharactersEffects = {{", ", nullptr, 0.2f, false}, {"...", nullptr, 0.1f, true}};
+    style.inlineCharactersEffects = {{", ", {}, 0.2f, false}, {"...", {}, 0.1f, true}};
     EXPECT_EQ(Type("a, b"), "1* 2 3 3 3 4* ");
     EXPECT_EQ(Type("a...b"), "1* 2 2 3 3 4 4 5* ") << "a pause after each of them";
-    style.endingCharactersEffects = {{"!!", &bang}, {"!", &bang}};
-    EXPECT_EQ(Type("ab!!"), "1* 2 3! 4 ");
+    style.endingCharactersEffects = {{"!!", {{"loud", &voice}, {"default", &bang}}}, {"!", {}}};
+    EXPECT_EQ(Type("ab!!"), "1* 2 3! 4 ") << "the sound of this speaker's profile";
+    EXPECT_EQ(Type("ab!"), "1* 2 3 ") << "he has none for this";
     EXPECT_EQ(Type("ドア、"), "1* 2 3 ") << "characters, not bytes";
 }
 
@@ -43,7 +44,7 @@ TEST_F(TypewriterTest, SomeLettersHaveASpeedOfTheirOwn) {
 }
 
 TEST_F(TypewriterTest, AHurriedPlayerSeesAllOfIt) {
-    style.endingCharactersEffects = {{"!", &bang}};
+    style.endingCharactersEffects = {{"!", {{"default", &bang}}}};
     Type("Go away!");
     typewriter.Begin("Go away!", style, {.lettersPerSecond = 10});
     EXPECT_EQ(typewriter.Finish(), &bang);

@@ -1,6 +1,9 @@
 #include "story/dialogue/QuibVariableStorage.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/basics/ReadNumber.h"
 #include "engine/data/Describe.h"
@@ -69,17 +72,65 @@ void QuibVariableStorage::Read(GameSave& save) {
     }
 }
 
+static void Remove(GameSave::Variables& saved, std::string_view name) {
+    for (const SavedKind& kind : kinds)
+        saved.Remove(std::string(kind.prefix) + std::string(name));
+}
+
 /// Values that can't be parsed stay in the saved game, because a newer version might understand them.
 void QuibVariableStorage::Set(std::string_view name, ScriptValue value) {
+    if (!name.starts_with('$'))
+        throw std::invalid_argument(
+            fmt::format("{0} is not a valid variable name: Variable names must start "
+                        "with a '$'. (Did you mean to use '${0}'?)",
+                        name));
     memory.Set(name, value);
     GameSave* save = SaveKeeper::Current().Save();
     if (!save || value.kind == Kind::None || volatileVariables.contains(name)) return;
     GameSave::Variables all = save->DialogVariables();
-    for (const SavedKind& kind : kinds)
-        all.Remove(std::string(kind.prefix) + std::string(name));
+    Remove(all, name);
     const auto* kind = std::ranges::find(kinds, value.kind, &SavedKind::kind);
     all[std::string(kind->prefix) + std::string(name)] = WriteValue(value);
     save->SetDialogVariables(std::move(all));
+}
+
+void QuibVariableStorage::Clear() {
+    if (GameSave* save = SaveKeeper::Current().Save()) {
+        GameSave::Variables all = save->DialogVariables();
+        for (const auto& [name, value] : memory.All())
+            Remove(all, name);
+        save->SetDialogVariables(std::move(all));
+    }
+    memory = {};
+}
+
+void QuibVariableStorage::DoNotSaveVariable(const std::string& name, bool doNotSave) {
+    if (doNotSave)
+        volatileVariables.insert(name);
+    else
+        volatileVariables.erase(name);
+}
+
+QuibVariableStorage::Variables QuibVariableStorage::GetAllVariables() const {
+    Variables all;
+    for (const auto& [name, value] : memory.All()) {
+        if (value.kind == Kind::Number) all.floats[name] = value.number;
+        if (value.kind == Kind::Text) all.strings[name] = value.text;
+        if (value.kind == Kind::Truth) all.bools[name] = value.number != 0;
+    }
+    return all;
+}
+
+void QuibVariableStorage::SetAllVariables(const Variables& values, bool clear) {
+    if (clear) Clear();
+    for (const auto& [name, value] : values.floats)
+        Set(name, value);
+    for (const auto& [name, value] : values.strings)
+        Set(name, value);
+    for (const auto& [name, value] : values.bools)
+        Set(name, value);
+    engine::LogInfo("bulk loaded {0} floats, {1} strings, {2} bools", values.floats.size(),
+                    values.strings.size(), values.bools.size());
 }
 
 }  // namespace quib

@@ -17,8 +17,22 @@ public:
     const ScriptValue* Find(std::string_view name) const override { return memory.Find(name); }
     void Set(std::string_view name, ScriptValue value) override;
 
+    bool Contains(std::string_view name) const { return Find(name); }
+    void Clear();
+
     /// Keeps the variable out of the saved game. Its value lasts until another game is loaded.
-    void DoNotSaveVariable(const std::string& name) { volatileVariables.insert(name); }
+    void DoNotSaveVariable(const std::string& name, bool doNotSave = true);
+
+    // For copying a whole state of the story.
+
+    struct Variables {
+        std::map<std::string, float> floats;
+        std::map<std::string, std::string> strings;
+        std::map<std::string, bool> bools;
+    };
+    Variables GetAllVariables() const;
+    /// Without `clear`, variables that aren't mentioned keep their values.
+    void SetAllVariables(const Variables& values, bool clear);
 
 protected:
     void OnEnabled() override;

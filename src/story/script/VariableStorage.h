@@ -21,6 +21,9 @@ public:
 /// Keeps variables only during its own lifetime.
 class VariablesInMemory : public VariableStorage {
 public:
+    using Variables = std::map<std::string, ScriptValue, std::less<>>;
+
+    const Variables& All() const { return variables; }
     const ScriptValue* Find(std::string_view name) const override {
         auto variable = variables.find(name);
         return variable == variables.end() ? nullptr : &variable->second;
@@ -34,7 +37,7 @@ public:
     }
 
 private:
-    std::map<std::string, ScriptValue, std::less<>> variables;
+    Variables variables;
 };
 
 }  // namespace quib

@@ -28,6 +28,7 @@
 #include "story/dialogue/DialogueCommands.h"
 #include "story/dialogue/DialogueContinueButton.h"
 #include "story/dialogue/DialogueOptions.h"
+#include "story/dialogue/QuibVariableStorage.h"
 #include "story/script/ScriptReader.h"
 #include "ui/buttons/OverTimeButton.h"
 #include "ui/buttons/QuibButton.h"
@@ -613,6 +614,23 @@ TEST_F(DialogueSystemTest, VariablesLiveInTheSavedGame) {
     EXPECT_EQ(*save.DialogVariables().Find("System.Single/$coins"), "5");
     EXPECT_FALSE(save.DialogVariables().Find("System.Int32/$coins"));
     EXPECT_TRUE(save.DialogVariables().Find("Odd")) << "perhaps a newer game can read it";
+}
+
+TEST_F(DialogueSystemTest, AllVariablesCanBeCopied) {
+    GameSave& save = *SaveKeeper::Current().Save();
+    auto& storage = *System().Owner().Get<QuibVariableStorage>();
+    storage.Set("$turns", 3);
+    storage.DoNotSaveVariable("$now");
+    storage.SetAllVariables({{{"$coins", 2}, {"$now", 9}}, {{"$name", "Owl"}}, {{"$door", true}}}, false);
+    const auto all = storage.GetAllVariables();
+    EXPECT_EQ(all.floats, (std::map<std::string, float>{{"$coins", 2}, {"$now", 9}, {"$turns", 3}}));
+    EXPECT_EQ(all.strings.at("$name"), "Owl");
+    EXPECT_EQ(save.DialogVariables().Size(), 4u) << "without the one of the moment";
+    storage.SetAllVariables({{}, {}, {{"$turns", false}}}, true);
+    EXPECT_FALSE(storage.Contains("$coins"));
+    ASSERT_EQ(save.DialogVariables().Size(), 1u);
+    EXPECT_EQ(*save.DialogVariables().Find("System.Boolean/$turns"), "False") << "its kind has changed";
+    EXPECT_THROW(storage.Set("coins", 1), std::invalid_argument);
 }
 
 }  // namespace

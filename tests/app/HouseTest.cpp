@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/vector_relational.hpp>
 #include <set>
@@ -16,6 +17,7 @@
 #include "adventure/walking/Ground.h"
 #include "adventure/walking/WalkRoute.h"
 #include "app/WholeGameTest.h"
+#include "core/ui/UiPlaces.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Assets.h"
 #include "engine/drawing/Camera.h"
@@ -532,6 +534,16 @@ TEST_F(HouseTest, TheJarsSayHowMuchIsWon) {
     EndGame();
 }
 
+/// The part of a figure that the speech bubble hides, from 0 to 1.
+float HiddenPart(const Object& figure) {
+    const Camera& camera = *Camera::Main();
+    const Rect seen = figure.GetInChildren<SpriteRenderer>()->Bounds();
+    const glm::vec2 min = camera.WorldToScreen({seen.min, 0}), max = camera.WorldToScreen({seen.Max(), 0});
+    const Rect bubble = GetScreenRect(UiRect::Of(DialogueSystem::Instance()->ActiveWindow()->Owner()));
+    const glm::vec2 hidden = glm::min(bubble.Max(), max) - glm::max(bubble.min, min);
+    return std::max(hidden.x, 0.0f) * std::max(hidden.y, 0.0f) / ((max - min).x * (max - min).y);
+}
+
 /// For all screen shapes, and everywhere in a room.
 TEST_F(HouseTest, BubblesLeaveFreeWhatIsSpokenOf) {
     EnterHouse();
@@ -544,13 +556,12 @@ TEST_F(HouseTest, BubblesLeaveFreeWhatIsSpokenOf) {
             for (AdventureHotspot* thing : AllInRoom<AdventureHotspot>()) {
                 if (!thing->dialogue.IsSet() || !thing->WalkTo()) continue;
                 Walker().Owner().transform.SetWorldPosition(thing->WalkTo()->transform.WorldPosition());
-                Player().Input()->SetSelected(thing);
-                system.StartDialogue(thing->dialogue, DialoguePlayer::Skip::Allowed);
+                AdventureCameraMovement::Main()->SnapToTarget();
+                Walker().Start(system.StartDialogueAndWait(thing->dialogue, DialoguePlayer::Skip::Allowed,
+                                                           thing->dialogueTop));
                 run->RunFrames(2);
-                const DialogueWindow* window = system.ActiveWindow();
-                ASSERT_TRUE(window) << thing->Owner().Path();
-                const Rect seen = AdventureCameraMovement::Main()->Subjects().front();
-                EXPECT_LT(window->Covers(seen), 0.5f) << thing->Owner().Path() << " on " << screen.x;
+                ASSERT_TRUE(system.ActiveWindow()) << thing->Owner().Path();
+                EXPECT_LT(HiddenPart(thing->Owner()), 0.5f) << thing->Owner().Path() << " on " << screen.x;
                 system.Do(DialoguePlayer::Deed::StopDialog);
                 run->RunFrames(2);
             }
@@ -565,15 +576,16 @@ TEST_F(HouseTest, BubblesLeaveFreeTheFriendsWhoListen) {
     run->RunFrames(60);
     MenuManager::Instance()->Close(MenuId::LevelSelection, 0);
     const Object& room = Player().CurrentRoomInstance()->Owner();
-    Player().Input()->SetSelected(room.Find("Things/board")->Get<AdventureHotspot>());
     auto& system = *DialogueSystem::Instance();
     system.Runner().SetViews({system.Windows().begin(), system.Windows().end()});
-    system.StartDialogue({room.Get<Room>()->Asset()->dialogues, "Board"}, DialoguePlayer::Skip::Allowed);
+    Walker().Start(system.StartDialogueAndWait(
+        {room.Get<Room>()->Asset()->dialogues, "Board"}, DialoguePlayer::Skip::Allowed,
+        room.Find("Things/board")->Get<AdventureHotspot>()->dialogueTop));
     run->RunFrames(2);
-    const auto covered = [&](const Rect& friendly) { return system.ActiveWindow()->Covers(friendly) > 0.5f; };
-    const std::vector<Rect> seen = AdventureCameraMovement::Main()->Subjects();
-    ASSERT_EQ(seen.size(), 11u) << "the board, Quib and nine guests";
-    EXPECT_LE(std::ranges::count_if(seen, covered), 1);
+    int hidden = HiddenPart(Walker().Owner()) > 0.5f;
+    for (const Object* guest : room.Find("Guests")->Children())
+        hidden += HiddenPart(*guest) > 0.5f;
+    EXPECT_LE(hidden, 1);
     EndGame();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "adventure/building/BubblePlace.h"
 #include "adventure/building/RoomStory.h"
 #include "adventure/building/ThingReach.h"
 #include "adventure/depth/AdventureSeeThrough.h"
@@ -93,6 +94,7 @@ void RoomBuilder::OnCreated() {
         part->SetActive(true);
     for (const RoomPlan::Place& sticker : room.stickers)
         if (Object* figure = Part("Stickers").Find(sticker.name + "/Figure")) StickOn(*figure);
+    PlaceBubbles();
     Equip<AdventureSortingGroup>(Owner());
     // The room's origin is the upper left corner of the drawing.
     const glm::vec2 size = room.size / unitsPerUnit;
@@ -366,6 +368,39 @@ void RoomBuilder::StickOn(Object& sticker) const {
         made.sortingReference = below ? below : &Part("Back");
         made.orderOffset = below ? offset + 2 : 2 * int(room.pieces.size());
     });
+}
+
+// Speech bubbles
+
+/// Shows dialogues at the top where a bubble at the bottom would hide more of what they are about.
+void RoomBuilder::PlaceBubbles() const {
+    const auto toDrawing = [&](glm::vec2 place) {
+        return glm::vec2(Owner().transform.ToLocal({place, 0})) * glm::vec2(unitsPerUnit, -unitsPerUnit);
+    };
+    const auto characterAt = [](glm::vec2 foot) {
+        static constexpr glm::vec2 size(120, 170);
+        return Rect{foot - size * glm::vec2(0.5f, 1), size};
+    };
+    const auto isBetterAtTop = [&](std::vector<Rect> subjects) {
+        for (const RoomPlan::Place& guest : room.guests)
+            subjects.push_back(characterAt(guest.at));
+        return IsFreerAtTop(subjects, room.size.y);
+    };
+    for (AdventureHotspot* thing : Owner().AllInChildren<AdventureHotspot>(Include::All)) {
+        const auto* picture = thing->Get<SpriteRenderer>();
+        const Object* place = thing->WalkTo();
+        if (!place) continue;
+        // Guests only get their picture once they move.
+        Rect spokenOf = characterAt(toDrawing(thing->Owner().transform.WorldPosition()));
+        if (picture && picture->sprite) {
+            const Rect seen = picture->Bounds();
+            spokenOf = {toDrawing({seen.min.x, seen.Max().y}), seen.size * unitsPerUnit};
+        }
+        thing->dialogueTop |=
+            isBetterAtTop({spokenOf, characterAt(toDrawing(place->transform.WorldPosition()))});
+    }
+    for (SpawnPoint* arrival : Owner().AllInChildren<SpawnPoint>(Include::All))
+        arrival->dialogueTop |= isBetterAtTop({characterAt(toDrawing(arrival->Position()))});
 }
 
 // Paths

@@ -52,6 +52,7 @@ private:
     void StickOn(Object& sticker) const;
     Object& BuildPlace(Object& parent, const RoomPlan::Place& plan, bool isMirrored,
                        const RoomPlan::Points& reach) const;
+    void PlaceBubbles() const;
     void BuildWays() const;
     SpawnPoint* BuildSpawnPoints() const;
 

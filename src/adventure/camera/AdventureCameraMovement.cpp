@@ -5,15 +5,12 @@
 #include <glm/geometric.hpp>
 
 #include "adventure/house/House.h"
-#include "adventure/house/IInteractive.h"
 #include "core/math/Vectors.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/SpriteRenderer.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
-#include "game/catalog/RoomAsset.h"
 #include "input/camera/CameraManager.h"
 #include "ui/layout/PhonePlace.h"
 
@@ -86,30 +83,6 @@ float AdventureCameraMovement::LookUp() const {
     const Camera* camera = rig ? rig->Cam() : nullptr;
     if (!camera || limits == Rect()) return 0;
     return std::clamp(limits.size.y / 2 - camera->size, 0.0f, looksUp * camera->size);
-}
-
-std::vector<Rect> AdventureCameraMovement::Subjects() const {
-    const Camera* camera = rig ? rig->Cam() : nullptr;
-    const House* house = House::Main();
-    if (!camera || !house) return {};
-    const View view = CurrentTarget();
-    const glm::vec2 half(view.zoom * camera->Aspect(), view.zoom);
-    std::vector<Rect> seen;
-    const auto add = [&](const SpriteRenderer* picture) {
-        if (!picture) return;
-        const Rect bounds = picture->Bounds();
-        seen.push_back({(bounds.min - view.position + half) / (2.0f * half), bounds.size / (2.0f * half)});
-    };
-    const HouseInput* input = house->InputOfPlayer();
-    const IInteractive* used = input ? input->Selected() : nullptr;
-    if (used && used->Outline()) add(used->Outline()->Get<SpriteRenderer>());
-    if (const HouseWalker* walker = house->Walker()) add(walker->Owner().GetInChildren<SpriteRenderer>());
-    const Object* room = house->CurrentRoom() ? house->CurrentRoom()->RoomInstance() : nullptr;
-    const Object* guests = room ? room->Find("Guests") : nullptr;
-    if (guests)
-        for (const SpriteRenderer* guest : guests->AllInChildren<SpriteRenderer>())
-            add(guest);
-    return seen;
 }
 
 AdventureCameraMovement::View AdventureCameraMovement::CurrentTarget() const {

@@ -32,9 +32,6 @@ public:
     void SetCustomTarget(IAdventureCameraOverrideTarget* target,
                          const std::optional<OnReached>& onReached = {});
     void LookBack(float) override { SetCustomTarget(nullptr); }
-    /// Screen areas of the selected thing, the player's character and the guests, as they will be once the
-    /// camera has arrived.
-    std::vector<Rect> Subjects() const override;
     IAdventureCameraOverrideTarget* OverrideTarget() const { return overrideTarget.Get(); }
     void SetOverrideTarget(IAdventureCameraOverrideTarget* value);
     /// Waits until the camera arrives or another target takes over.

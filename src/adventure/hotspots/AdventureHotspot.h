@@ -99,6 +99,7 @@ public:
     Ref<SpriteClip> activationAnimation;
     Ref<AdventureInteraction> interaction;  // null: the one on the same object, if any
     DialogueReference dialogue;
+    bool dialogueTop = false;                               // shows the dialogue window at the top
     std::vector<ProgressionDialogue> progressionDialogues;  // the last one whose requirements are met is used
     Outcome outcome;
     /// Replaces `outcome` if there are requirements and all are met.
@@ -139,7 +140,6 @@ private:
     Ref<Object> interactableVisual;   // active while it can be used
     Ref<Object> walkTo;               // null: the child named "WalkTo"
     AdventureCharacter::CustomTargetMarker targetMarker;
-    bool dialogueTop = false;       // shows the dialogue window at the top
     Ref<Object> lockedReturnTo;     // where the character walks back to if it is locked
     Ref<Object> lockedPushTrigger;  // active while it is locked
 
@@ -156,13 +156,12 @@ private:
 
     BOOST_DESCRIBE_CLASS(AdventureHotspot, (Component),
                          (walkToFaceDirection, requiredChapters, collisionActivation, activationSound,
-                          activationAnimation, interaction, dialogue, progressionDialogues, outcome,
-                          progressionOutcome, progressionActionRequirements,
+                          activationAnimation, interaction, dialogue, dialogueTop, progressionDialogues,
+                          outcome, progressionOutcome, progressionActionRequirements,
                           progressionActionIgnoreDefaultDialogue),
                          (),
                          (secondaryHotspot, outline, customOutlineStyle, gamepadLabel, showLabelWhenLocked,
-                          interactableVisual, walkTo, targetMarker, dialogueTop, lockedReturnTo,
-                          lockedPushTrigger))
+                          interactableVisual, walkTo, targetMarker, lockedReturnTo, lockedPushTrigger))
 };
 
 }  // namespace quib

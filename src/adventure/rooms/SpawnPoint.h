@@ -26,6 +26,7 @@ public:
     FaceDirection faceDirection = FaceDirection::None;  // None: unchanged
     std::vector<DialogueReference> firstDialogues;      // played before the usual dialogue, each once per
                                                         // saved game
+    bool dialogueTop = false;                           // shows the dialogue window at the top
     bool isDay = false;                                 // switches the house to day
 
 protected:
@@ -54,17 +55,17 @@ private:
     bool noContinuePoint = false;
     Ref<AdventureCameraMarker> cameraMarker;  // where the camera looks during the arrival
     DialogueReference dialogue;
-    bool dialogueTop = false;          // shows the dialogue window at the top
     std::string initDialogueMarkerId;  // started together with the dialogue
     Ref<AdventureInteraction> interaction;
     GameLoadReference loadAfterDialogue;
     GameLoadReference creditsReturnTo;  // if `loadAfterDialogue` is the credits
     MenuId openMenu = MenuId::None;     // if nothing is loaded
 
-    BOOST_DESCRIBE_CLASS(SpawnPoint, (Component), (identifier, faceDirection, firstDialogues, isDay), (),
+    BOOST_DESCRIBE_CLASS(SpawnPoint, (Component),
+                         (identifier, faceDirection, firstDialogues, dialogueTop, isDay), (),
                          (deactivate, activate, disable, enable, lockLevelSelectionTo, noContinuePoint,
-                          cameraMarker, dialogue, dialogueTop, initDialogueMarkerId, interaction,
-                          loadAfterDialogue, creditsReturnTo, openMenu))
+                          cameraMarker, dialogue, initDialogueMarkerId, interaction, loadAfterDialogue,
+                          creditsReturnTo, openMenu))
 };
 
 }  // namespace quib

@@ -1,9 +1,5 @@
 #pragma once
 
-#include <vector>
-
-#include "engine/basics/Rect.h"
-
 namespace engine {
 class Object;
 }
@@ -17,9 +13,6 @@ public:
     virtual void LookAt(engine::Object& /*who*/, float /*zoom*/) {}
     /// Returns to normal.
     virtual void LookBack(float zoom) = 0;
-    /// The screen areas of what the dialogue is about, as fractions of the screen. The most important comes
-    /// first.
-    virtual std::vector<engine::Rect> Subjects() const { return {}; }
 
 protected:
     ~DialogueCamera() = default;

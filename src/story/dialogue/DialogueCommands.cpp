@@ -1,17 +1,13 @@
 #include "story/dialogue/DialogueCommands.h"
 
-#include <algorithm>
-
 #include "engine/data/Describe.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/scenes/Scenes.h"
-#include "game/flow/DialogueCamera.h"
 #include "game/flow/DialogueLesson.h"
 #include "game/flow/DialogueMarkers.h"
-#include "input/camera/CameraManager.h"
 #include "presentation/effects/Dovarozuv.h"
 #include "story/dialogue/DialogueContinueButton.h"
 #include "story/dialogue/DialogueOptions.h"
@@ -71,31 +67,10 @@ void DialogueCommands::SetCharacterPosition(std::string character, std::string p
         system->AssignCharacter(character, *window);
 }
 
-/// Picks the bottom window, unless it would hide more of the dialogue's subjects than the top one.
-DialogueWindow* DialogueCommands::FindWindowInHouse() const {
-    DialogueWindow* top = system->GetDialogueWindow(Position::Top | Position::Adventure);
-    DialogueWindow* bottom = system->GetDialogueWindow(Position::Bottom | Position::Adventure);
-    if (system->TakeForceTopAdventureWindow()) return top;
-    const CameraManager* cameras = CameraManager::Main();
-    const auto* camera = cameras ? cameras->GetController<DialogueCamera>() : nullptr;
-    if (!top || !bottom || !camera || DialogueSystem::IsInPreview()) return bottom;
-    static constexpr float bystander = 0.1f;  // its weight, against 1 for the thing spoken of
-    float hiddenAbove = 0, hiddenBelow = 0, weight = 1;
-    const auto count = [](const DialogueWindow& window, const Rect& subject) {
-        static constexpr float feet = 0.3f;  // the part of a subject that may be covered
-        return std::max(0.0f, window.Covers(subject) - feet);
-    };
-    for (const Rect& subject : camera->Subjects()) {
-        hiddenAbove += weight * count(*top, subject);
-        hiddenBelow += weight * count(*bottom, subject);
-        weight = std::max(weight / 2, bystander);
-    }
-    return hiddenAbove < hiddenBelow ? top : bottom;
-}
-
 /// If it doesn't block, taps also reach the house, so the player can walk while somebody speaks.
 void DialogueCommands::AdventureDialog(bool blocking) {
-    DialogueWindow* window = FindWindowInHouse();
+    const Position side = system->TakeForceTopAdventureWindow() ? Position::Top : Position::Bottom;
+    DialogueWindow* window = system->GetDialogueWindow(side | Position::Adventure);
     if (!window) return;
     system->SetAdventureCaptureInput(blocking);
     system->AssignCharacter("none", *window);

@@ -19,7 +19,6 @@ private:
     // Speakers and looks
     void SetCharacterPosition(std::string character, std::string position);
     void AdventureDialog(bool blocking);
-    DialogueWindow* FindWindowInHouse() const;
     void AdjustTextAndOptions(float leftXPosition, float rightXPosition, float textMargin,
                               std::string colorLeft, std::string colorRight, bool disableAvatar);
     void ShowIcon(std::string icon);

@@ -1,12 +1,9 @@
 #include "story/dialogue/DialogueWindow.h"
 
 #include <algorithm>
-#include <glm/common.hpp>
 
-#include "core/ui/UiPlaces.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/drawing/Screen.h"
 #include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
@@ -75,13 +72,6 @@ std::string WithoutRuby(std::string_view text) {
 }
 
 }  // namespace
-
-float DialogueWindow::Covers(const Rect& part) const {
-    const glm::vec2 screen = World::Current().Part<Screen>().Pixels();
-    const Rect own = GetScreenRect(UiRect::Of(Owner()));
-    const glm::vec2 common = glm::min(own.Max() / screen, part.Max()) - glm::max(own.min / screen, part.min);
-    return std::max(common.x, 0.0f) * std::max(common.y, 0.0f) / (part.size.x * part.size.y);
-}
 
 DialogueWindow::Position DialogueWindow::ParsePosition(std::string_view position) {
     for (const EnumValue& side : ValuesOf<Position>())

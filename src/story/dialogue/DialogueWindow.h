@@ -1,11 +1,11 @@
 #pragma once
 
 #include <boost/describe/enum.hpp>
+#include <glm/vec2.hpp>
 #include <optional>
 
 #include "core/data/Flags.h"
 #include "engine/animation/Timeline.h"
-#include "engine/basics/Rect.h"
 #include "engine/fields/StoredDictionary.h"
 #include "engine/objects/Component.h"
 #include "story/dialogue/Typewriter.h"
@@ -49,9 +49,6 @@ public:
     void SetCharacter(std::string_view name);
     const std::string& CharacterName() const { return characterName; }
     bool IsSpokenBy(std::string_view name) const;
-
-    /// The fraction of `part` that the window would cover, from 0 to 1. `part` is in fractions of the screen.
-    float Covers(const Rect& part) const;
 
     /// Whether its bubble is visible.
     bool IsVisible() const;

@@ -39,7 +39,7 @@ private:
     Ref<Object> unsafeComicContainer;  // the whole screen
     Ref<UiImage> background;
     ActionReference continueAction;
-    float fadeOut = 0.5f;  // seconds
+    float fadeOut = 2;  // seconds
 
     InputHookup hookup;
     After after = After::Closes;

@@ -8,6 +8,7 @@
 #include "engine/ui/UiImage.h"
 #include "game/catalog/ObjectDialogueReference.h"
 #include "game/flow/DialoguePlayer.h"
+#include "input/InputManager.h"
 #include "presentation/audio/AudioManager.h"
 #include "presentation/audio/Sound.h"
 #include "story/comics/ComicFrame.h"
@@ -64,24 +65,28 @@ void ComicProcessor::ShowFrame(size_t index) {
     }
     if (frame.Tag() == TAG_COMIC_BATTLE_FRAME) lockedUntil += timeBeforeFrameSkippable;
     ShowImg(0);
-    if (frame.Tag() == TAG_COMIC_DIALOG_FRAME) Start(PlayFramesDialogue(), dialogue);
+    const auto* reference = frame.Get<ObjectDialogueReference>();
+    if (frame.Tag() == TAG_COMIC_DIALOG_FRAME && reference)
+        Start(PlayFramesDialogue(reference->dialogueReference), dialogue);
 }
 
 void ComicProcessor::ShowImg(size_t index) {
     currentImgIndex = index;
-    currentImgTime = Now();
     Sound::Play(*this, imgSound.Get());
     if (index >= Frame().Children().size()) return;
     Object& img = *Frame().Children()[index];
     img.SetActive(true);
-    bubble = img.GetInChildren<DialogInComic>();
+    if (auto* first = img.GetInChildren<DialogInComic>()) OnLineReady(*first);
 }
 
-Routine ComicProcessor::PlayFramesDialogue() {
-    const auto* reference = Frame().Get<ObjectDialogueReference>();
-    if (reference)
-        co_await AwaitIfAny(PlayDialogue(reference->dialogueReference, DialoguePlayer::Skip::Refused));
-    LeaveFrame();
+void ComicProcessor::OnLineReady(DialogInComic& dialogInComic) {
+    bubble = &dialogInComic;
+    bubble->WriteLine();
+}
+
+Routine ComicProcessor::PlayFramesDialogue(DialogueReference reference) {
+    co_await AwaitIfAny(PlayDialogue(reference, DialoguePlayer::Skip::Refused));
+    TakeStep();
 }
 
 bool ComicProcessor::HasMoreImgs() const {
@@ -97,8 +102,12 @@ bool ComicProcessor::IsTyping() const {
 }
 
 void ComicProcessor::NextImg() {
+    if (!dialogue.IsRunning()) TakeStep();
+}
+
+void ComicProcessor::TakeStep() {
     HideContinueButton();
-    if (isOver || frames.empty() || dialogue.IsRunning()) return;
+    if (isOver || frames.empty()) return;
     if (IsTyping()) return bubble->FinishTyping();
     if (Now() < lockedUntil) return;
     if (!breaking.IsOver()) {
@@ -131,15 +140,17 @@ void ComicProcessor::PrepareNextFrame() const {
 }
 
 void ComicProcessor::OnFrame() {
-    if (!isOver && !frames.empty()) PrepareNextFrame();
-    if (isOver || frames.empty() || dialogue.IsRunning() || !breaking.IsOver()) return;
-    const bool isAutomatic = currentFrame && currentFrame->continueAutomatically;
-    if (isAutomatic && !IsTooEarly() && !IsTyping()) return NextImg();
-    if (secondsPerImg > 0 && HasMoreImgs() && !IsTyping() && Now() >= currentImgTime + secondsPerImg)
-        return ShowImg(currentImgIndex + 1);
-    if (HasMoreImgs() || IsTyping() || IsTooEarly() || Frame().Tag() == TAG_COMIC_BATTLE_FRAME)
-        return HideContinueButton();
-    if (continueButton && Now() >= lastInputTime + secondsBeforeContinueButton)
+    if (isOver || frames.empty()) return;
+    PrepareNextFrame();
+    if (currentFrame && currentFrame->continueAutomatically) {
+        if (!IsTooEarly()) NextImg();
+        return;
+    }
+    const InputManager* input = InputManager::Main();
+    const bool waitsForPress =
+        Frame().Tag() != TAG_COMIC_DIALOG_FRAME && Frame().Tag() != TAG_COMIC_BATTLE_FRAME;
+    if (continueButton && waitsForPress && input && input->UsingGamepad() &&
+        Now() > lastInputTime + secondsBeforeContinueButton)
         continueButton->SetActive(true);
 }
 

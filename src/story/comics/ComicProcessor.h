@@ -3,6 +3,7 @@
 #include "engine/basics/Color.h"
 #include "engine/events/Multicast.h"
 #include "engine/routines/Routine.h"
+#include "game/catalog/DialogueReference.h"
 #include "story/comics/ComicBreak.h"
 
 namespace engine {
@@ -30,6 +31,8 @@ public:
     Routine Read();
     /// Called when the player wants to continue.
     void NextImg();
+    /// Lets this bubble type its line.
+    void OnLineReady(DialogInComic& dialogInComic);
 
     bool noGlobalSafeArea = false;  // lets it fill the whole screen
     Ref<Sprite> backgroundSprite;
@@ -42,10 +45,11 @@ protected:
 private:
     void ShowFrame(size_t index);
     void ShowImg(size_t index);
+    void TakeStep();
     void LeaveFrame();
     void HideContinueButton();
     void PrepareNextFrame() const;
-    Routine PlayFramesDialogue();
+    Routine PlayFramesDialogue(DialogueReference reference);
 
     Object& Frame() const { return *frames[currentFrameIndex]; }
     bool HasMoreImgs() const;
@@ -53,8 +57,7 @@ private:
     bool IsTyping() const;
 
     Ref<SoundDef> imgSound;
-    float secondsPerImg = 0;     // until the next child of a frame appears without a tap; 0: never
-    Ref<Object> continueButton;  // shown while the comic waits for the player
+    Ref<Object> continueButton;  // shown if a gamepad's player hasn't pressed anything for a while
     float secondsBeforeContinueButton = 5;
     std::vector<BreakStep> breakSteps;
     float timeBeforeFrameSkippable = 1.5f;  // for frames shown before a fight
@@ -70,13 +73,12 @@ private:
     RoutineHandle dialogue;
     bool isOver = false;
     double currentFrameTime = 0;
-    double currentImgTime = 0;
     double lockedUntil = 0;
     double lastInputTime = 0;
 
     BOOST_DESCRIBE_CLASS(ComicProcessor, (Component), (noGlobalSafeArea, backgroundSprite, backgroundColor),
                          (),
-                         (imgSound, secondsPerImg, continueButton, secondsBeforeContinueButton, breakSteps,
+                         (imgSound, continueButton, secondsBeforeContinueButton, breakSteps,
                           timeBeforeFrameSkippable, endAnimation, stopPermanentSounds))
 };
 

@@ -7,6 +7,7 @@
 #include "engine/ui/UiText.h"
 #include "presentation/audio/Sound.h"
 #include "presentation/audio/SoundDef.h"
+#include "story/comics/ComicProcessor.h"
 #include "story/dialogue/DialogueCast.h"
 #include "story/dialogue/DialogueSystem.h"
 
@@ -14,21 +15,21 @@ namespace quib {
 
 REGISTER_COMPONENT(DialogInComic)
 
-void DialogInComic::Write() {
-    OnEnabled();
-    OnFirstFrame();
+void DialogInComic::TellReady() {
+    if (auto* comic = Owner().GetInParents<ComicProcessor>()) comic->OnLineReady(*this);
 }
 
 void DialogInComic::OnEnabled() {
-    isTyping = Get<UiText>();
+    isTyping = false;
+    if (auto* text = Get<UiText>()) text->SetVisibleCharacters(0);
     if (buttonEndline) buttonEndline->SetActive(false);
     if (delayBeforeTextDisplay > 0) ShowLinked(false);
-    startsAt = World::Current().time.Exact(Clock::Scaled) + delayBeforeTextDisplay;
 }
 
-/// Waits for the first frame, because the text may still be translated before that.
-void DialogInComic::OnFirstFrame() {
-    if (isTyping) Begin();
+void DialogInComic::WriteLine() {
+    isTyping = Get<UiText>();
+    hasText = false;
+    startsAt = World::Current().time.Exact(Clock::Scaled) + delayBeforeTextDisplay;
 }
 
 void DialogInComic::Begin() {
@@ -48,6 +49,7 @@ void DialogInComic::OnFrame() {
     const Time& time = World::Current().time;
     if (!isTyping || time.Exact(Clock::Scaled) < startsAt) return;
     ShowLinked(true);
+    if (!std::exchange(hasText, true)) Begin();  // not earlier: the text may still have been translated
     for (const Ref<SoundDef>& sound : typewriter.Advance(time.Delta(Clock::Unscaled)))
         Play(sound);
     if (typewriter.IsDone()) return FinishTyping();
@@ -57,7 +59,7 @@ void DialogInComic::OnFrame() {
 void DialogInComic::FinishTyping() {
     if (!std::exchange(isTyping, false)) return;
     ShowLinked(true);
-    if (!typewriter.IsDone()) Play(typewriter.Finish());
+    if (hasText && !typewriter.IsDone()) Play(typewriter.Finish());
     Get<UiText>()->SetVisibleCharacters(-1);  // no limit, in case the language changes later
     if (buttonEndline) buttonEndline->SetActive(true);
 }

@@ -9,16 +9,17 @@
 
 namespace quib {
 
-/// Types out the UiText beside it when its bubble appears.
+/// The line in a comic's bubble: types out the UiText beside it.
 class DialogInComic : public Component, public ComicLine {
 public:
-    void Write() override;
+    void TellReady() override;
+    /// Begins to type. The comic calls it when the bubble appears.
+    void WriteLine();
     bool IsTyping() const { return isTyping; }
     void FinishTyping();
 
 protected:
     void OnEnabled() override;
-    void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
@@ -34,6 +35,7 @@ private:
 
     Typewriter typewriter;
     bool isTyping = false;
+    bool hasText = false;  // the typewriter knows it
     double startsAt = 0;
 
     BOOST_DESCRIBE_CLASS(DialogInComic, (Component), (), (),

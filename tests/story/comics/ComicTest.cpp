@@ -54,11 +54,13 @@ protected:
     }
 };
 
-TEST_F(ComicTest, AppearsPieceByPieceByItselfOrWithATap) {
+TEST_F(ComicTest, EachTapBringsTheNextPiece) {
     const RoutineHandle reading = Play("slime");
     EXPECT_TRUE(MenuManager::Instance()->CaptureInput());
+    RunSeconds(2);
     EXPECT_EQ(Pieces(), "Picture ");
-    RunSeconds(0.9);
+    Tap();
+    RunFrames(5);
     EXPECT_EQ(Pieces(), "Picture Slime-1 ");
     const auto* bubble = Comics().CurrentComic()->Owner().GetInChildren<DialogInComic>();
     EXPECT_TRUE(bubble->IsTyping());
@@ -78,12 +80,17 @@ TEST_F(ComicTest, AppearsPieceByPieceByItselfOrWithATap) {
     EXPECT_TRUE(reading.IsRunning());
 }
 
-TEST_F(ComicTest, ASignShowsThatItWaits) {
+TEST_F(ComicTest, WithAGamepadASignShowsThatItWaits) {
     Play("vorn");
     const Object& sign = *Comics().CurrentComic()->Owner().Find("Continue");
-    RunSeconds(1.5);
-    EXPECT_FALSE(sign.IsActive()) << "the bubble has only just been read";
-    RunSeconds(1.5);
+    RunSeconds(6);
+    EXPECT_FALSE(sign.IsActive()) << "fingers tap anyway";
+    world.Part<Devices>().Press(GamepadControl::South);
+    RunFrames(1);
+    world.Part<Devices>().Release(GamepadControl::South);
+    RunSeconds(4.8);
+    EXPECT_FALSE(sign.IsActive());
+    RunSeconds(0.4);
     EXPECT_TRUE(sign.IsActiveInTree());
     Tap();
     EXPECT_FALSE(sign.IsActive());

@@ -2,6 +2,7 @@
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "engine/locales/Locales.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UiText.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
@@ -22,8 +23,12 @@ protected:
             throw std::runtime_error("the preview doesn't come");
         return *preview;
     }
+    static void Play(DialogPreviewManager& preview, const std::string& node) {
+        preview.ChangeNode(node);
+        preview.PlayDialog();
+    }
     static bool IsPlaying() {
-        return World::Current().scenes.FindObject("Playing") != nullptr;  // hidden objects aren't found
+        return !World::Current().scenes.FindObject("Browser")->Get<CanvasGroup>()->IsInteractable();
     }
     int Finish() {
         int frames = 0;
@@ -40,7 +45,7 @@ TEST_F(DialoguePreviewTest, EveryDialogueOfTheGameCanBePlayed) {
         run->world.Part<Locales>().Select(*Ref(locale));
         for (const auto& [identifier, project] : Catalog::Current().Settings()->dialogueProjectIDs) {
             preview.ChangeChapter(*run->world.assets.PathOf(*project));
-            preview.PlayAllDialogs();
+            preview.PlayDialog();
             run->RunFrames(10);
             EXPECT_TRUE(IsPlaying());
             EXPECT_LT(Finish(), 20000) << identifier;
@@ -55,7 +60,7 @@ TEST_F(DialoguePreviewTest, AChangedScriptBeginsAnew) {
     DialogPreviewManager& preview = Open();
     QuickReader::secondsPerLine = 2;
     preview.ChangeChapter("dialogue/Battle.txt");
-    preview.PlayDialog("lost");
+    Play(preview, "lost");
     run->RunFrames(30);
     const int before = DialogueSystem::Instance()->Runner().DialogueNumber();
     const std::string file = run->world.assets.FullPath("dialogue/Battle.txt");
@@ -92,6 +97,8 @@ TEST_F(DialoguePreviewTest, EachOfItsButtonsDoesWhatItSays) {
     QuickReader::secondsPerLine = 100;
     press(pick("Scripts", "Battle.txt"));
     press(pick("Nodes", "lost"));
+    EXPECT_FALSE(IsPlaying()) << "it is only chosen";
+    press(find("Browser", "Choices/Play"));
     run->RunFrames(50);
     EXPECT_EQ(system.Runner().CurrentNode(), "lost");
     EXPECT_TRUE(run->world.scenes.FindObject("Backdrop"));
@@ -100,7 +107,8 @@ TEST_F(DialoguePreviewTest, EachOfItsButtonsDoesWhatItSays) {
     EXPECT_FALSE(IsPlaying());
     EXPECT_FALSE(system.DialogInProgress());
 
-    press(find("Browser", "Choices/All"));
+    press(pick("Nodes", "Play All Dialogs"));
+    press(find("Browser", "Choices/Play"));
     run->RunFrames(50);
     EXPECT_TRUE(IsPlaying());
     press(find("Playing", "Stop"));
@@ -132,12 +140,12 @@ TEST_F(DialoguePreviewTest, FiguresOfBattlesFaceThePlayer) {
 TEST_F(DialoguePreviewTest, HoldingAFingerShowsThatItIsAboutToSkip) {
     DialogPreviewManager& preview = Open();
     preview.ChangeChapter("dialogue/House.txt");
-    preview.PlayDialog("TobransRoom_Trash");
+    Play(preview, "TobransRoom_Trash");
     run->RunFrames(10);
     Finish();  // only lines that were seen before can be skipped
     run->RunFrames(10);
     QuickReader::secondsPerLine = 100;
-    preview.PlayDialog("TobransRoom_Trash");
+    preview.PlayDialog();
     run->RunFrames(30);
     auto& press = *run->world.scenes.FindFirst<DialogueContinueButton>();
     const Ref<Object> sign = run->world.scenes.FindObject("Skipping")->Find("Shown");

@@ -18,7 +18,7 @@ void DialogPreviewButton::Show(DialogPreviewManager& newManager, const std::stri
 void DialogPreviewButton::OnClick() {
     if (!manager) return;
     if (isNode)
-        manager->PlayDialog(name);
+        manager->ChangeNode(name);
     else
         manager->ChangeChapter(name);
 }

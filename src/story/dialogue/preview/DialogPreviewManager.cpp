@@ -20,14 +20,17 @@
 #include "game/catalog/ScriptProject.h"
 #include "game/flow/GameManager.h"
 #include "game/flow/GameStarter.h"
+#include "game/flow/LoadingScreen.h"
+#include "presentation/audio/SoundDef.h"
 #include "story/dialogue/DialogueSystem.h"
 #include "story/dialogue/preview/DialogPreviewButton.h"
 #include "story/script/ScriptReader.h"
+#include "tween/Animate.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(DialogPreviewManager)
-REGISTER_CALL(DialogPreviewManager, PlayAllDialogs)
+REGISTER_CALL(DialogPreviewManager, PlayDialog)
 REGISTER_CALL(DialogPreviewManager, StopDialog)
 REGISTER_CALL(DialogPreviewManager, ToggleFurigana)
 REGISTER_CALL(DialogPreviewManager, ChangeBackground)
@@ -73,9 +76,10 @@ void DialogPreviewManager::FindScripts() {
     };
     for (const Ref<BattleChapter>& chapter : game.chapters)
         add(chapter->dialogues);
+    if (chapterOnly) return;
     for (const Ref<RoomAsset>& room : game.rooms)
         add(room->dialogues);
-    for (const auto& [identifier, project] : game.dialogueProjectIDs)
+    for (const Ref<DialogueProject>& project : additionalDialogueProjects)
         add(project);
 }
 
@@ -98,16 +102,21 @@ void DialogPreviewManager::ChangeChapter(const std::string& path) {
 
 void DialogPreviewManager::ListNodes() {
     if (!current) return;
-    std::vector<std::string> names;
+    std::vector<std::string> names{std::string(PLAY_ALL_DIALOGS)};
     for (const ScriptNode& node : current->script->nodes)
         names.push_back(node.name);
     List(*dialogNodeContent, names, true);
 }
 
-void DialogPreviewManager::PlayDialog(const std::string& node) {
-    if (!current || node.empty() || playing.IsRunning()) return;
-    std::vector<std::string> nodes{node};
-    if (node == PLAY_ALL_DIALOGS) {
+void DialogPreviewManager::ChangeNode(const std::string& selectedNode) {
+    currentSelectedNode = selectedNode;
+    selectedNodeDisplay->SetText(selectedNode);
+}
+
+void DialogPreviewManager::PlayDialog() {
+    if (!current || currentSelectedNode.empty() || playing.IsRunning()) return;
+    std::vector<std::string> nodes{currentSelectedNode};
+    if (currentSelectedNode == PLAY_ALL_DIALOGS) {
         nodes.clear();
         for (const ScriptNode& one : current->script->nodes)
             nodes.push_back(one.name);
@@ -124,9 +133,9 @@ Routine DialogPreviewManager::PlayNodes(std::vector<std::string> nodes) {
     const SceneReference scene = own == settings.end() ? defaultBackground : own->backgroundScene;
     if (scene.IsSet()) co_await scene.LoadAsync();
     background->Owner().SetActive(chosenBackground > 0);
-    overlayCanvas->SetActive(true);
     interruptDialogs = false;
     for (size_t i = 0; i < nodes.size() && !interruptDialogs; ++i) {
+        overlayCanvas->SetActive(true);
         playedNode = nodes[i];
         nodeNameDisplay->SetText(current->script->file + "\n" + playedNode);
         do {
@@ -134,12 +143,17 @@ Routine DialogPreviewManager::PlayNodes(std::vector<std::string> nodes) {
             system->StartDialogue({current.Get(), playedNode}, DialoguePlayer::Skip::Allowed);
             co_await While([&] { return system->DialogInProgress(); });
         } while (beginsAnew);
-        co_await Wait::ForUnscaledSeconds(0.3);
+        overlayCanvas->SetActive(false);
+        if (LoadingScreen* screen = LoadingScreen::Main()) {
+            co_await screen->FadeIn(dialogPreviewLoading);
+            co_await screen->FadeOut(dialogPreviewLoading);
+        }
     }
-    overlayCanvas->SetActive(false);
     background->Owner().SetActive(false);
     if (scene.IsSet() && scene.Scene()) co_await scene.UnloadAsync();
-    browsingGroup->SetAlpha(1);
+    static constexpr float fadeSeconds = 0.25f;
+    Animate::To(*browsingGroup, fadeSeconds, "alpha", 1.0f);
+    co_await Wait::ForSeconds(fadeSeconds);
     browsingGroup->SetInteractable(true);
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
+#include "game/catalog/LoadSettings.h"
 #include "game/catalog/SceneReference.h"
 #include "game/flow/IStateManager.h"
 #include "story/script/Script.h"
@@ -30,8 +31,8 @@ struct DialogPreviewSetting {
     BOOST_DESCRIBE_CLASS(DialogPreviewSetting, (), (project, backgroundScene), (), ())
 };
 
-/// A tool for writers: lists the game's scripts and their nodes, and plays one node or a whole script. When a
-/// script is saved, it is reloaded at once, and the current node starts over.
+/// A tool for writers: lists the game's scripts and their nodes, and plays the chosen node or a whole script.
+/// When a script is saved, it is reloaded at once, and the current node starts over.
 ///
 ///     ./play --scene scenes/dialog-preview.json
 class DialogPreviewManager : public Component, public IStateManager {
@@ -43,8 +44,9 @@ public:
     Routine Unload() override { return {}; }
 
     void ChangeChapter(const std::string& path);
-    void PlayDialog(const std::string& node);
-    void PlayAllDialogs() { PlayDialog(std::string(PLAY_ALL_DIALOGS)); }
+    /// PLAY_ALL_DIALOGS stands for all nodes of the script.
+    void ChangeNode(const std::string& selectedNode);
+    void PlayDialog();
     void StopDialog();
     void ToggleFurigana();
     /// Steps through the pictures that can replace the background, and back to each script's own scene.
@@ -63,6 +65,9 @@ private:
     Routine PlayNodes(std::vector<std::string> nodes);
     void LookForChanges();
 
+    std::vector<Ref<DialogueProject>> additionalDialogueProjects;  // besides those of chapters and rooms
+    bool chapterOnly = false;                                      // lists only the chapters' scripts
+    LoadSettings dialogPreviewLoading;                             // shown briefly after each node
     std::vector<DialogPreviewSetting> settings;
     SceneReference defaultBackground;
     std::vector<Ref<Sprite>> backgrounds;
@@ -74,9 +79,11 @@ private:
     Ref<CanvasGroup> browsingGroup;
     Ref<Object> overlayCanvas;  // visible while a dialogue plays
     Ref<UiText> nodeNameDisplay;
+    Ref<UiText> selectedNodeDisplay;
 
     std::vector<Ref<ScriptProject>> dialogues;
     Ref<ScriptProject> current;
+    std::string currentSelectedNode{PLAY_ALL_DIALOGS};
     std::string playedNode;
     size_t chosenBackground = 0;  // 0: the script's own scene
     bool interruptDialogs = false;
@@ -86,9 +93,10 @@ private:
     double nextLook = 0;
 
     BOOST_DESCRIBE_CLASS(DialogPreviewManager, (Component), (), (),
-                         (settings, defaultBackground, backgrounds, background, backgroundChoice,
-                          chapterContent, dialogNodeContent, buttonTemplate, browsingGroup, overlayCanvas,
-                          nodeNameDisplay))
+                         (additionalDialogueProjects, chapterOnly, dialogPreviewLoading, settings,
+                          defaultBackground, backgrounds, background, backgroundChoice, chapterContent,
+                          dialogNodeContent, buttonTemplate, browsingGroup, overlayCanvas, nodeNameDisplay,
+                          selectedNodeDisplay))
 };
 
 }  // namespace quib

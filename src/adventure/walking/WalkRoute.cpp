@@ -57,14 +57,8 @@ void WalkRoute::FollowGraph(bool checkGround) {
         stops.push_back(node->Place());
     stops.push_back(OnBentEdge(end));
     stops.push_back(target);
-    // Skip ahead to the last stop that can be reached directly.
-    for (size_t next = 0; next < stops.size(); ++next) {
-        size_t farthest = stops.size() - 1;
-        while (farthest > next && !FindFreeCorner(place, stops[farthest]))
-            --farthest;
-        next = farthest;
-        GoTo(stops[next]);
-    }
+    for (glm::vec2 stop : stops)
+        GoTo(stop);
 }
 
 /// In a nook without sight of any edge, takes an edge of the nearest node around the corner, or else the

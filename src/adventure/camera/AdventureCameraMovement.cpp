@@ -12,7 +12,6 @@
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 #include "input/camera/CameraManager.h"
-#include "ui/layout/PhonePlace.h"
 
 namespace quib {
 
@@ -77,33 +76,14 @@ AdventureCameraMovement::View AdventureCameraMovement::WeightedTarget() const {
     return {position / positionWeight, zoom / zoomWeight};
 }
 
-/// The walls have more to show than the floor in front.
-float AdventureCameraMovement::LookUp() const {
-    const Rect limits = CurrentLimits();
-    const Camera* camera = rig ? rig->Cam() : nullptr;
-    if (!camera || limits == Rect()) return 0;
-    return std::clamp(limits.size.y / 2 - camera->size, 0.0f, looksUp * camera->size);
-}
-
 AdventureCameraMovement::View AdventureCameraMovement::CurrentTarget() const {
     View target = WeightedTarget();
-    target.position.y += LookUp();
     if (overrideTarget) {
         if (overrideTarget->OverridePosition()) target.position = overrideTarget->Position();
         if (overrideTarget->OverrideZoom()) target.zoom = overrideTarget->Zoom();
         if (overrideTarget->IgnoreLimits()) return target;
     }
-    return {Limited(target.position), zoomRange.Clamp(std::min(target.zoom, LargestInRoom()))};
-}
-
-/// Wide screens show some of the night beside the room; phones less of it, because everything is small there
-/// already.
-float AdventureCameraMovement::LargestInRoom() const {
-    const Rect limits = CurrentLimits();
-    const Camera* camera = rig ? rig->Cam() : nullptr;
-    if (!camera || limits == Rect()) return zoomRange.max;
-    const float width = limits.size.x + (PhonePlace::IsOnPhone() ? 1 : 2) * besideRoom;
-    return std::min(limits.size.y, width / camera->Aspect()) / 2;
+    return {Limited(target.position), zoomRange.Clamp(target.zoom)};
 }
 
 Rect AdventureCameraMovement::CurrentLimits() const {

@@ -69,10 +69,8 @@ private:
     };
 
     glm::vec2 Target() const;
-    float LookUp() const;
     View WeightedTarget() const;
     View CurrentTarget() const;
-    float LargestInRoom() const;
     glm::vec2 Limited(glm::vec2 position) const;
     void Place(glm::vec2 position) const;
     void SetSize(float size) const;
@@ -83,10 +81,6 @@ private:
     SpringImplicitFloat zoomSpring;  // in doublings of the size
     float defaultZoom = 5.4f;
     Range zoomRange{3, 5.4f};
-    float besideRoom = 0;  // how far wide screens may look past each side of the room, to show more of its
-                           // height
-    float looksUp = 0;     // how far the view moves up at most if it doesn't show the room's full height; in
-                           // half screens
 
     Ref<IAdventureCameraOverrideTarget> overrideTarget;
     std::optional<OnReached> onReached;
@@ -98,7 +92,7 @@ private:
     float orthoSize = 5;  // the zoom the player chose, before weights
 
     BOOST_DESCRIBE_CLASS(AdventureCameraMovement, (Component), (), (),
-                         (movementSpring, zoomSpring, defaultZoom, zoomRange, besideRoom, looksUp))
+                         (movementSpring, zoomSpring, defaultZoom, zoomRange))
 };
 
 }  // namespace quib

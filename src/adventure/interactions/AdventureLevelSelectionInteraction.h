@@ -21,7 +21,7 @@ public:
     bool OverrideZoom() const override { return isClose; }
     float Zoom() const override { return targetZoom; }
     const SpringImplicitFloat* ZoomSpring() const override { return &zoomSpring; }
-    bool IgnoreLimits() const override { return isClose; }
+    bool IgnoreLimits() const override { return true; }
 
 protected:
     void OnEnabled() override;

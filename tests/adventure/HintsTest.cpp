@@ -51,18 +51,6 @@ TEST_F(HintsTest, AHintIsThereForWhoeverNeedsItAndGoesForGoodWhenHeHasDoneIt) {
     EXPECT_FALSE(IsThere("Hint"));
 }
 
-TEST_F(HintsTest, AHintThatHadItsTimeGoesAlsoIfNobodyDoesWhatItSays) {
-    Write("short.json", R"({"name": "Short", "components": [{"class": "CanvasGroup"},
-        {"class": "AdventureTutorialText", "action": "Run", "identifier": "Short", "showForInputs": "Gamepad",
-         "minimumTime": 5, "longestTime": 2, "fadeOutTime": 0.5}]})");
-    world.scenes.Load("short.json");
-    RunSeconds(4);
-    EXPECT_TRUE(IsThere("Short")) << "nobody could see it yet";
-    Run(0.1);
-    RunSeconds(3);
-    EXPECT_FALSE(IsThere("Short"));
-}
-
 TEST_F(HintsTest, SteppingOntoATriggerSendsBackOnce) {
     Put(Walker(), {2, 0});
     RunFrames(2);

@@ -1,7 +1,6 @@
 #include "adventure/hints/AdventureTutorialText.h"
 
 #include "adventure/input/AdventureInputManager.h"
-#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
@@ -51,12 +50,6 @@ bool AdventureTutorialText::IsCovered() const {
 void AdventureTutorialText::Show() {
     if (auto* look = Get<CanvasGroup>(); look && !triggered)
         look->SetAlpha(IsShown() && !IsCovered() ? 1 : 0);
-}
-
-void AdventureTutorialText::OnFrame() {
-    if (longestTime <= 0 || triggered || !IsShown() || IsCovered()) return;
-    shownTime += World::Current().time.Delta();
-    if (shownTime > longestTime) Hide();
 }
 
 void AdventureTutorialText::Ran(float seconds) {

@@ -11,8 +11,8 @@ namespace quib {
 class GameSave;
 class IInteractive;
 
-/// A hint about the controls in use. Disappears for good once the player has done what it says, or has had
-/// time to read it. Attach it beside a CanvasGroup.
+/// A hint about the controls in use. Disappears for good once the player has done what it says. Attach it
+/// beside a CanvasGroup.
 class AdventureTutorialText : public Component {
 public:
     enum class ActionType { Undefined = 0, Run = 1, Interact = 2 };
@@ -22,7 +22,6 @@ public:
 
 protected:
     void OnEnabled() override;
-    void OnFrame() override;
 
 private:
     void SaveLoaded(GameSave& save);
@@ -41,14 +40,12 @@ private:
     std::string identifier;
     InputTypeMask showForInputs = InputTypeMask::All;
     float minimumTime = 0;  // seconds of running after which the hint counts as followed
-    float longestTime = 0;  // seconds it stays at most; 0: until the player has done it
     float fadeOutTime = 3;
 
     bool triggered = false;
-    float shownTime = 0;
 
     BOOST_DESCRIBE_CLASS(AdventureTutorialText, (Component), (), (),
-                         (action, identifier, showForInputs, minimumTime, longestTime, fadeOutTime))
+                         (action, identifier, showForInputs, minimumTime, fadeOutTime))
 };
 
 }  // namespace quib

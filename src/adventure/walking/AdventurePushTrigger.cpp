@@ -33,9 +33,10 @@ std::optional<glm::vec2> AdventurePushTrigger::Push(glm::vec2 place, glm::vec2 s
 
 void AdventurePushTrigger::OnLateFrame() {
     const House* house = House::Main();
-    const HouseInput* input = house ? house->InputOfPlayer() : nullptr;
-    if (!isInTrigger || !pushTarget || !input || !input->IsLeading() || input->LockAdventureInput() ||
-        !AdventureCharacter::Main())
+    const HouseInput* lock = house ? house->InputOfPlayer() : nullptr;
+    const InputManager* input = InputManager::Main();
+    if (!isInTrigger || !pushTarget || !input || !input->UsingGamepad() || !lock ||
+        lock->LockAdventureInput() || !AdventureCharacter::Main())
         return;
     Transform& walker = AdventureCharacter::Main()->Owner().transform;
     const auto pushed = Push(walker.WorldPosition(), Owner().transform.WorldPosition(),

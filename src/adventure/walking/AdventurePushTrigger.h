@@ -9,7 +9,7 @@
 
 namespace quib {
 
-/// Gently pushes a character moved by a stick out of the trigger beside it: hardest at its own position,
+/// Gently pushes a character moved by a gamepad out of the trigger beside it: hardest at its own position,
 /// fading to nothing at the target's distance.
 class AdventurePushTrigger : public Component, public OverlapHandler {
 public:

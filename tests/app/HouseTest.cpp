@@ -705,7 +705,7 @@ TEST_F(HouseTest, ClosingTheLevelsGivesTheCameraBack) {
     EndGame();
 }
 
-TEST_F(HouseTest, ThePhoneTicksOffWhatWasWonInFrontOfThePlayerOnce) {
+TEST_F(HouseTest, ThePhoneTicksOffWhatWasWonInFrontOfThePlayer) {
     EnterHouse(3);
     const BattleChapter& won = *Catalog::Current().Settings()->chapters[2];
     const Object* done = nullptr;
@@ -714,19 +714,13 @@ TEST_F(HouseTest, ThePhoneTicksOffWhatWasWonInFrontOfThePlayerOnce) {
         if (!done && message->IsTaskOf(won)) done = message->Owner().Find("Done");
     ASSERT_TRUE(done);
     const Menu& menu = *MenuManager::Instance()->GetMenu(MenuId::Main);
-    const auto comeHome = [&] {
-        Enter(*won.returnTo.room, won.returnTo.spawnPoint);
-        for (int frame = 0; frame < 100 && !menu.IsOpen(); ++frame)
-            run->RunFrames(1);
-        return menu.IsOpen();
-    };
-    EXPECT_TRUE(comeHome());
+    Enter(*won.returnTo.room, won.returnTo.spawnPoint);
+    for (int frame = 0; frame < 100 && !menu.IsOpen(); ++frame)
+        run->RunFrames(1);
+    EXPECT_TRUE(menu.IsOpen());
     EXPECT_FALSE(done->IsActiveInTree());
     run->RunFrames(100);
     EXPECT_TRUE(done->IsActiveInTree());
-    MenuManager::Instance()->Close(MenuId::Main);
-    run->RunFrames(30);
-    EXPECT_FALSE(comeHome()) << "it is no news any more";
     EndGame();
 }
 

@@ -23,13 +23,12 @@ namespace quib {
 REGISTER_COMPONENT(BattleSpawnPoint)
 
 Routine BattleSpawnPoint::BattleSpawnCoroutine() {
-    const bool isNews = HasNews();
     co_await Arrive();
     const auto action =
         std::ranges::find_if(modeActions, [](const ModeAction& one) { return Catalog::Includes(one.modes); });
     if (action != modeActions.end())
         co_await Follow(*action);
-    else if (isNews && completedChapter)
+    else if (completedChapter)
         TickOff();
 }
 

@@ -30,7 +30,7 @@ public:
 
     RoutineHandle OnSpawned(SpawnArgumentPtr) override { return Start(BattleSpawnCoroutine()); }
 
-    /// Ticked off on the phone, the first time the player returns from it.
+    /// Ticked off on the phone, which then opens.
     Ref<BattleChapter> completedChapter;
 
 private:

@@ -1,7 +1,5 @@
 #include "adventure/rooms/SpawnPoint.h"
 
-#include <algorithm>
-
 #include "adventure/camera/AdventureCameraMarker.h"
 #include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/house/AdventureInteraction.h"
@@ -58,13 +56,6 @@ void SpawnPoint::SwitchThings() const {
         if (component) component->SetEnabled(false);
     for (const Ref<Component>& component : enable)
         if (component) component->SetEnabled(true);
-}
-
-bool SpawnPoint::HasNews() const {
-    const GameSave* save = SaveKeeper::Current().Save();
-    return save && std::ranges::any_of(firstDialogues, [&](const DialogueReference& one) {
-               return !save->HasDialogBeenPlayed(one);
-           });
 }
 
 Routine SpawnPoint::DialogCoroutine() {

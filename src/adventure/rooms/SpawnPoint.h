@@ -30,9 +30,6 @@ public:
     bool isDay = false;                                 // switches the house to day
 
 protected:
-    /// Whether one of the first dialogues hasn't been played yet.
-    bool HasNews() const;
-
     // The three stages of an arrival, during which input must be locked.
     void BeforeSpawn();
     Routine DialogCoroutine();

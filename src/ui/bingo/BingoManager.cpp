@@ -1,9 +1,7 @@
 #include "ui/bingo/BingoManager.h"
 
 #include "core/objects/InstanceOf.h"
-#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/ui/UiImage.h"
@@ -53,16 +51,9 @@ void BingoManager::FillCollectibles() {
 }
 
 void BingoManager::OnEnabled() {
-    hookup.Connect(goOn, "goOn")
-        .ToPerformed(this, &BingoManager::Pressed)
-        .ToCanceled(this, &BingoManager::Released);
     const MenuManager* menus = MenuManager::Instance();
     if (Menu* book = menus ? menus->GetMenu(MenuId::Main) : nullptr)
         WhileEnabled(book->OnMenuOpen, &BingoManager::MainMenuOpened);
-}
-
-void BingoManager::OnDisabled() {
-    hookup.Clear();
 }
 
 void BingoManager::Show() const {
@@ -172,26 +163,12 @@ Routine BingoManager::RevealItemCoroutine(Ref<BingoItem> item, Marks completed) 
     co_await PlayDialogue(onBingoReturn, DialoguePlayer::Skip::Refused);
 }
 
-/// Waits for this many seconds, or until the player presses. Always waits a moment, in case the press was
-/// meant for the previous part.
-Routine BingoManager::Look(float seconds) {
-    static constexpr float least = 0.35f;
-    wasPressed = false;
-    const Time& time = World::Current().time;
-    const double start = time.Exact(Clock::Unscaled);
-    co_await While([&] {
-        const double passed = time.Exact(Clock::Unscaled) - start;
-        // wait for the finger to lift, or the release would count as a press on what comes next
-        return passed < (wasPressed && !isHeld ? least : seconds);
-    });
-}
-
 Routine BingoManager::ShowSticker(Ref<BingoItem> item) {
     MenuManager* menus = MenuManager::Instance();
     if (!menus || !largeSticker) co_return;
     largeSticker->SetSprite(item->picture);
     menus->Open(MenuId::Bingo);
-    co_await Look(adventureRevealAnimationWaitDuration);
+    co_await Wait::ForUnscaledSeconds(adventureRevealAnimationWaitDuration);
     menus->Close(MenuId::Bingo);
 }
 
@@ -204,11 +181,11 @@ Routine BingoManager::ShowOnCard(Ref<BingoItem> item, Marks completed) {
         mark->SetActive(false);
     if (cell) cell->SlapSticker();
     Sound::Play(*this, stickerSound.Get());
-    co_await Look(menuRevealAnimationWaitDuration);
+    co_await Wait::ForUnscaledSeconds(menuRevealAnimationWaitDuration);
     for (const Ref<Object>& mark : completed) {
         mark->SetActive(true);
         Sound::Play(*this, completedSound.Get());
-        co_await Look(lineColAnimationDuration);
+        co_await Wait::ForUnscaledSeconds(lineColAnimationDuration);
     }
     Hide();
 }
@@ -232,7 +209,7 @@ Routine BingoManager::ShowBonusLevels(Marks completed) {
     for (const Ref<UILevelButton>& button : buttons) {
         co_await Wait::ForUnscaledSeconds(0.6f);
         if (button) button->UnlockNonsequentialLevel();
-        co_await Look(levelSelectionAnimationWaitDuration);
+        co_await Wait::ForUnscaledSeconds(levelSelectionAnimationWaitDuration);
     }
     if (menus) menus->Close(MenuId::LevelSelection);
 }

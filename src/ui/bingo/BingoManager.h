@@ -4,10 +4,8 @@
 #include <utility>
 #include <vector>
 
-#include "engine/input/ActionReference.h"
 #include "engine/objects/Component.h"
 #include "game/catalog/DialogueReference.h"
-#include "input/actions/InputHookup.h"
 
 namespace engine {
 class UiImage;
@@ -23,8 +21,8 @@ class Menu;
 class SoundDef;
 
 /// The bingo card, a page of the main menu, and the show when the player finds a sticker: the sticker in
-/// close-up, its place on the card, any completed row or column, and the bonus level that unlocks. Any press
-/// skips to the next part. The sticker and the level are saved before the show begins.
+/// close-up, its place on the card, any completed row or column, and the bonus level that unlocks. The
+/// sticker and the level are saved before the show begins.
 ///
 ///     BingoManager::Instance()->RevealItem(owl);
 class BingoManager : public Component {
@@ -49,7 +47,6 @@ public:
 protected:
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     using Marks = std::vector<Ref<Object>>;
@@ -59,9 +56,6 @@ private:
     static BattleLevel* LevelOf(const Object& mark);
     void MainMenuOpened(Menu&) { ShowMarks(); }
     void ShowMarks() const;
-    void Pressed(const ActionEvent&) { wasPressed = isHeld = true; }
-    void Released(const ActionEvent&) { isHeld = false; }
-    Routine Look(float seconds);
     Routine RevealItemCoroutine(Ref<BingoItem> item, Marks completed);
     Routine ShowSticker(Ref<BingoItem> item);
     Routine ShowOnCard(Ref<BingoItem> item, Marks completed);
@@ -69,13 +63,12 @@ private:
 
     Ref<Object> CollectibleGrid;  // contains the cells, row by row
     Ref<UiImage> largeSticker;    // shown in a menu of its own
-    ActionReference goOn;
     Ref<SoundDef> stickerSound, completedSound;
     // All optional.
     DialogueReference onItemReveal;
     DialogueReference onBingo;
     DialogueReference onBingoReturn;
-    // Seconds that each part of the show takes, unless the player skips it.
+    // Seconds that each part of the show takes.
     float adventureRevealAnimationWaitDuration = 2;
     float menuRevealAnimationWaitDuration = 2;
     float lineColAnimationDuration = 2;
@@ -83,13 +76,10 @@ private:
 
     std::array<std::array<Ref<BingoGridItem>, ITEM_PER_LINE>, ITEM_PER_COL> Collectibles;  // indexed by row,
                                                                                            // then column
-    InputHookup hookup;
-    bool wasPressed = false;  // during the current part of the show
-    bool isHeld = false;
 
     BOOST_DESCRIBE_CLASS(BingoManager, (Component), (), (),
-                         (CollectibleGrid, largeSticker, goOn, stickerSound, completedSound, onItemReveal,
-                          onBingo, onBingoReturn, adventureRevealAnimationWaitDuration,
+                         (CollectibleGrid, largeSticker, stickerSound, completedSound, onItemReveal, onBingo,
+                          onBingoReturn, adventureRevealAnimationWaitDuration,
                           menuRevealAnimationWaitDuration, lineColAnimationDuration,
                           levelSelectionAnimationWaitDuration))
 };

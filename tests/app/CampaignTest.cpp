@@ -244,8 +244,9 @@ TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
         std::istringstream lines(run->TakeErrors());
         for (std::string line; std::getline(lines, line);) {
             const bool isElsewhere = line.ends_with(": Already loading");  // loads something else
+            const bool isReplaced = line.find("Selected hotspot changed") != line.npos;  // by another use
             const bool isKnown = line.find("levels/") != line.npos || line.starts_with("elements/");
-            if (!isElsewhere && !isKnown)
+            if (!isElsewhere && !isReplaced && !isKnown)
                 errors += line + "\n";  // missing parts of levels are LevelsTest's
                                         // business
         }

@@ -46,7 +46,7 @@ void AdventureHotspot::OnEnabled() {
         outline->SetEnabled(false);
         outline->SetThicknessMultiplier(0);
         isOutlined = false;
-        if (!customOutlineStyle && house)
+        if (!customOutlineStyle && house && outcome.action != HotspotAction::BattleTrigger)
             outline->SetStyle(outcome.action == HotspotAction::LoadRoom ? house->DoorOpenOutline()
                                                                         : house->ObjectOutline());
     }
@@ -172,7 +172,12 @@ Routine AdventureHotspot::TapCoroutine() {
         const RoutineHandle walk = character->WalkTo(point, FaceFrom(point), false, true, targetMarker);
         if (!co_await AwaitIfAny(walk)) co_return;  // the player has chosen to go elsewhere
         const AdventureInputManager* input = AdventureInputManager::Main();
-        if (input && input->Selected() != this) co_return;
+        if (input && input->Selected() != this) {
+            const auto* other = dynamic_cast<const Component*>(input->Selected());
+            LogWarning("AdventureHotspot: Selected hotspot changed while walking, aborting ({0} != {1})",
+                       Owner().Path(), other ? other->Owner().Path() : "none");
+            co_return;
+        }
     }
     co_await AwaitIfAny(TriggerAction());
 }

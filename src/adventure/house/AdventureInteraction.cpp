@@ -21,13 +21,13 @@ private:
 }  // namespace
 
 Routine AdventureInteraction::Play(Ref<AdventureInteraction> interaction, DialogueReference dialogue,
-                                   DialoguePlayer::Skip skip, bool isAtTop) {
+                                   DialoguePlayer::Skip skip, bool isAtTop, Dialogue how) {
     if (!interaction || !interaction->IsActiveAndEnabled()) {
         co_await AwaitIfAny(PlayDialogue(dialogue, skip, isAtTop));
         co_return;
     }
     interaction->wasExecuted = false;
-    if (!interaction->Prepare()) {
+    if (!interaction->Prepare() || how == Dialogue::IsPlayed) {
         const Findable findable(*interaction);
         co_await AwaitIfAny(PlayDialogue(dialogue, skip, isAtTop));
     }

@@ -12,9 +12,11 @@ namespace quib {
 ///     <<marker AdventureInteraction>>
 class AdventureInteraction : public Component, public IDialogueMarker {
 public:
+    /// Whether the interaction can skip the dialogue; see Prepare.
+    enum class Dialogue { MayBeSuppressed, IsPlayed };
     /// Plays the dialogue and runs the interaction. Either may be missing.
     static Routine Play(Ref<AdventureInteraction> interaction, DialogueReference dialogue,
-                        DialoguePlayer::Skip skip, bool isAtTop = false);
+                        DialoguePlayer::Skip skip, bool isAtTop, Dialogue how = Dialogue::MayBeSuppressed);
 
     const std::string& MarkerId() const final;
     ExecuteAt ExecuteInDialogue() const final { return ExecuteAt::BeginningOfLine; }

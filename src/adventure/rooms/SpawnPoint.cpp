@@ -67,7 +67,8 @@ Routine SpawnPoint::DialogCoroutine() {
         if (save && !save->HasDialogBeenPlayed(firstDialogues[i]))
             co_await AwaitIfAny(PlayDialogue(firstDialogues[i], DialoguePlayer::Skip::Allowed, dialogueTop));
     }
-    co_await AdventureInteraction::Play(interaction, dialogue, DialoguePlayer::Skip::Allowed, dialogueTop);
+    co_await AdventureInteraction::Play(interaction, dialogue, DialoguePlayer::Skip::Allowed, dialogueTop,
+                                        AdventureInteraction::Dialogue::IsPlayed);
 }
 
 void SpawnPoint::AfterSpawn() {

@@ -86,8 +86,8 @@ void Room::MakeVisible(bool immediate) {
     if (!visualsContainer) return;
     isHiding = false;
     visualsContainer->SetActive(true);
-    if (HasAny(transition, RoomTransition::Move)) Slide(initialYPosition, EasingDirection::Out, immediate);
-    if (HasAny(transition, RoomTransition::Color)) FadeOverlays(0, EasingDirection::Out, immediate);
+    if (HasAny(transition, TransitionType::Move)) Slide(initialYPosition, EasingDirection::Out, immediate);
+    if (HasAny(transition, TransitionType::Color)) FadeOverlays(0, EasingDirection::Out, immediate);
     const House* house = House::Main();
     if (!immediate && house) Sound::Play(*this, house->RoomAppearSound());
 }
@@ -95,10 +95,10 @@ void Room::MakeVisible(bool immediate) {
 void Room::MakeInvisible(bool immediate) {
     if (!visualsContainer) return;
     isHiding = true;
-    if (HasAny(transition, RoomTransition::Move))
+    if (HasAny(transition, TransitionType::Move))
         Slide(initialYPosition - moveOffset, EasingDirection::In, immediate);
-    if (HasAny(transition, RoomTransition::Color)) FadeOverlays(1, EasingDirection::In, immediate);
-    if (immediate || transition == RoomTransition::Immediate) visualsContainer->SetActive(false);
+    if (HasAny(transition, TransitionType::Color)) FadeOverlays(1, EasingDirection::In, immediate);
+    if (immediate || transition == TransitionType::Immediate) visualsContainer->SetActive(false);
     const House* house = House::Main();
     if (!immediate && house) Sound::Play(*this, house->RoomDisappearSound());
 }

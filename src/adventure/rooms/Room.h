@@ -20,11 +20,6 @@ struct TweenEventArgs;
 enum class RoomCharacter { None = 0, Tobran = 1, Quib = 2 };
 BOOST_DESCRIBE_ENUM(RoomCharacter, None, Tobran, Quib)
 
-/// How a room appears and disappears.
-enum class RoomTransition { Immediate = 0, Move = 1, Color = 2 };
-BOOST_DESCRIBE_ENUM(RoomTransition, Immediate, Move, Color)
-constexpr void IsSetOfFlags(RoomTransition) {}
-
 /// How far the camera may see, from the room's centre.
 struct CameraLimits {
     float left = 0, right = 0, top = 0, bottom = 0;
@@ -37,6 +32,11 @@ struct CameraLimits {
 class Room : public Component {
 public:
     static constexpr int order = -20;  // before the things in it, which look for their room
+
+    /// How a room appears and disappears.
+    enum class TransitionType { Immediate = 0, Move = 1, Color = 2 };
+    BOOST_DESCRIBE_NESTED_ENUM(TransitionType, Immediate, Move, Color)
+    friend constexpr void IsSetOfFlags(TransitionType) {}
 
     RoomAsset* Asset() const { return roomAsset.Get(); }
     RoomCharacter PlayerCharacter() const { return playerCharacter; }
@@ -86,7 +86,7 @@ private:
     float zoomAnimation = 0;  // how much closer it starts before zooming out to `defaultZoom`
     bool perspectiveTiltLeft = false;
     bool alwaysVisible = false;
-    RoomTransition transition = RoomTransition::Immediate;
+    TransitionType transition = TransitionType::Immediate;
     float moveOffset = 50;      // how far below it moves while it is hidden
     float moveDuration = 0.5f;  // seconds; also for the fade
     EasingType moveEasing = EasingType::Circular;

@@ -10,14 +10,18 @@
 #include "engine/data/Record.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/catalog/BattleChapter.h"
+#include "game/catalog/BattleLevelReference.h"
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/platform/AchievementStore.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
+#include "ui/bingo/BingoCompletionReference.h"
 #include "ui/bingo/BingoGridItem.h"
 #include "ui/bingo/BingoManager.h"
+#include "ui/levels/LevelSelectionManager.h"
+#include "ui/levels/UILevelButton.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/soundtrack/UIMenuButtonUnreadBadge.h"
 
@@ -137,6 +141,23 @@ TEST_F(VictoryTest, ThreeOfFourStickersOpenNoLevelWhicheverIsMissing) {
             SaveKeeper::Current().Overwrite(save);
             EXPECT_EQ(OpenBonusLevels(), missing < 0) << "line " << line << " without " << missing;
         }
+    EndGame();
+}
+
+TEST_F(VictoryTest, EachLineOfStickersKnowsTheButtonOfItsLevel) {
+    ASSERT_NO_FATAL_FAILURE(StartInHouse());
+    MenuManager::Instance()->Open(MenuId::LevelSelection);
+    std::map<BingoCompletionReference::BingoCompletionRef, const BattleLevel*> levels;
+    for (const auto* one :
+         LevelSelectionManager::Instance()->Owner().AllInChildren<BingoCompletionReference>(Include::All))
+        levels[one->bingoCompletionRef] = one->Get<UILevelButton>()->GetLevel();
+    EXPECT_EQ(levels.size(), 8u);
+    for (const auto& cell :
+         BingoManager::Instance()->GetCollectibleObject("QuibBingo")->Owner().Parent()->Children())
+        for (const auto& mark :
+             {cell->Get<BingoGridItem>()->linkedLine, cell->Get<BingoGridItem>()->linkedCol})
+            EXPECT_EQ(levels[mark->Get<BingoCompletionReference>()->bingoCompletionRef],
+                      mark->Get<BattleLevelReference>()->battleLevel.Get());
     EndGame();
 }
 

@@ -13,6 +13,7 @@
 #include "game/flow/DialoguePlayer.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/Sound.h"
+#include "ui/bingo/BingoCompletionReference.h"
 #include "ui/bingo/BingoGridItem.h"
 #include "ui/levels/LevelSelectionManager.h"
 #include "ui/levels/UILevelButton.h"
@@ -190,6 +191,19 @@ Routine BingoManager::ShowOnCard(Ref<BingoItem> item, Marks completed) {
     Hide();
 }
 
+/// The button for the level of this row or column.
+static UILevelButton* FindButton(const LevelSelectionManager& levels, const Object& mark) {
+    const auto* completed = mark.Get<BingoCompletionReference>();
+    if (!completed) return nullptr;
+    for (const auto* one : levels.Owner().AllInChildren<BingoCompletionReference>(Include::All)) {
+        if (one->bingoCompletionRef != completed->bingoCompletionRef) continue;
+        auto* button = one->Get<UILevelButton>();
+        Check(button, "BingoManager: BingoCompletionReference is missing UILevelButton");
+        return button;
+    }
+    return nullptr;
+}
+
 Routine BingoManager::ShowBonusLevels(Marks completed) {
     const InputBlock block;
     MenuManager* menus = MenuManager::Instance();
@@ -200,9 +214,8 @@ Routine BingoManager::ShowBonusLevels(Marks completed) {
         BattleLevel* level = levels ? LevelOf(*mark) : nullptr;
         if (!level) continue;
         levels->SetCurrentChapter(*level->chapter);
-        UILevelButton* button = levels->ButtonForLevel(*level);
-        if (!Check(button, "BingoManager: The level selection has no button for {0}", level->Name()))
-            continue;
+        UILevelButton* button = FindButton(*levels, *mark);
+        if (!button) continue;
         button->ShowClosed();  // for now
         buttons.emplace_back(button);
     }

@@ -219,15 +219,6 @@ UIChapterButton* LevelSelectionManager::ButtonForChapter(const BattleChapter* ch
     return data ? data->button.Get() : nullptr;
 }
 
-UILevelButton* LevelSelectionManager::ButtonForLevel(const BattleLevel& level) const {
-    const ChapterData* data = Find(level.chapter.Get());
-    if (!data) return nullptr;
-    for (const Ref<UILevelMapButton>& one : data->levelButtons)
-        if (auto* button = dynamic_cast<UILevelButton*>(one.Get()); button && button->GetLevel() == &level)
-            return button;
-    return nullptr;
-}
-
 void LevelSelectionManager::SelectLevel(int direction) {
     UILevelMapButton* button = currentChapter ? GetLevelButton(*currentChapter, direction) : nullptr;
     if (button) World::Current().Part<EventSystem>().Select(&button->Owner());

@@ -48,7 +48,6 @@ public:
     /// The first usable button on the chapter's map, or the last one if `direction` is negative.
     UILevelMapButton* GetLevelButton(const BattleChapter& chapter, int direction) const;
     UIChapterButton* ButtonForChapter(const BattleChapter* chapter) const;
-    UILevelButton* ButtonForLevel(const BattleLevel& level) const;
     void SelectLevel(int direction);
     void MoveChapterSelection(MoveDirection direction);
     /// Says why this control can't be used, by a text of the table "Interface".

@@ -8,6 +8,12 @@ namespace quib {
 
 REGISTER_COMPONENT(UINavigationSides)
 
+/// The given control if it is usable, or else the nearest on that side.
+static Selectable* Beside(Selectable& control, MoveDirection side, const Ref<Selectable>& given) {
+    const bool isUsable = given && given->IsActiveAndEnabled() && given->IsInteractable();
+    return isUsable ? given.Get() : FindNearest(control, side, false);
+}
+
 void UINavigationSides::OnMove(MoveEvent& event) {
     const bool isSideways = event.direction == MoveDirection::Left || event.direction == MoveDirection::Right;
     if (!isSideways) return;
@@ -16,11 +22,6 @@ void UINavigationSides::OnMove(MoveEvent& event) {
     const auto& given = event.direction == MoveDirection::Left ? left : right;
     if (event.next && !given) return;
     if (Selectable* next = Beside(*control, event.direction, given)) event.next = &next->Owner();
-}
-
-Selectable* UINavigationSides::Beside(Selectable& control, MoveDirection side, const Ref<Selectable>& given) {
-    const bool isUsable = given && given->IsActiveAndEnabled() && given->IsInteractable();
-    return isUsable ? given.Get() : FindNearest(control, side, false);
 }
 
 }  // namespace quib

@@ -16,9 +16,6 @@ class UINavigationSides : public UiComponent, public MoveHandler {
 public:
     void OnMove(MoveEvent& event) override;
 
-    /// The given control if it is usable, or else the nearest on that side.
-    static Selectable* Beside(Selectable& control, MoveDirection side, const Ref<Selectable>& given);
-
 private:
     Ref<Selectable> left, right;
 

@@ -1,10 +1,7 @@
 #include "ui/soundtrack/UIOstButton.h"
 
 #include "engine/data/Describe.h"
-#include "engine/frame/World.h"
-#include "engine/ui/EventSystem.h"
 #include "ui/levels/Beside.h"
-#include "ui/navigation/UINavigationSides.h"
 
 namespace quib {
 
@@ -15,18 +12,15 @@ Selectable* UIOstButton::FindSiblingButton(int direction) const {
 }
 
 void UIOstButton::OnMove(MoveEvent& event) {
-    const auto beside = [&](const Ref<Selectable>& given) {
-        return UINavigationSides::Beside(*this, event.direction, given);
-    };
     Selectable* next = nullptr;
     switch (event.direction) {
-        case MoveDirection::Left: next = beside(navigateLeft); break;
-        case MoveDirection::Right: next = beside(navigateRight); break;
+        case MoveDirection::Left: next = navigateLeft.Get(); break;
+        case MoveDirection::Right: next = navigateRight.Get(); break;
         case MoveDirection::Up: next = FindSiblingButton(-1); break;
         case MoveDirection::Down: next = FindSiblingButton(1); break;
         default: break;
     }
-    if (next) World::Current().Part<EventSystem>().Select(&next->Owner());
+    if (next) event.next = &next->Owner();
 }
 
 }  // namespace quib

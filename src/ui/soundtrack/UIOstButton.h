@@ -5,7 +5,7 @@
 namespace quib {
 
 /// The button of a soundtrack piece. Up and down cycle through the pieces. Left and right lead to the given
-/// controls, or to the nearest if those aren't usable.
+/// controls only.
 class UIOstButton : public ActivatableQuibButton {
 public:
     void OnMove(MoveEvent& event) override;

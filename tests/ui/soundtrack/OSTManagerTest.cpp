@@ -4,6 +4,7 @@
 #include "engine/scenes/Scenes.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/sound/Mixer.h"
+#include "engine/ui/EventSystem.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/SoundDef.h"
@@ -23,18 +24,19 @@ protected:
                                                    R"(", "soundDef": {"class": "SoundDef"}})");
             Sounds(name).items.emplace_back().clip = &second;
             Sounds(name).mixerGroup = &group;
-            rows += std::string(rows.empty() ? "" : ", ") + R"({"name": ")" + name +
-                    R"(", "components": [{"class": "UIOstButton"}, {"class": "UIOstItem", "oSTItem": ")" +
-                    name + R"(.json", "unreadBadge": "Page/)" + name +
-                    R"("}, {"class": "UIIItemUnreadBadge", "unreadBadge": "Page/)" + name +
-                    R"(/New"}], "children": [{"name": "New"}]})";
+            rows +=
+                std::string(rows.empty() ? "" : ", ") + R"({"name": ")" + name +
+                R"(", "components": [{"class": "UIOstButton", "navigateLeft": "Page"}, {"class": "UIOstItem", "oSTItem": ")" +
+                name + R"(.json", "unreadBadge": "Page/)" + name +
+                R"("}, {"class": "UIIItemUnreadBadge", "unreadBadge": "Page/)" + name +
+                R"(/New"}], "children": [{"name": "New"}]})";
         }
         SaveKeeper::Current().Reset();
         for (const char* found : {"a", "c"})
             SaveKeeper::Current().Save()->CollectItem(found);
         Write("page.json",
               R"([{"name": "Sound", "components": [{"class": "AudioManager"}]},
-            {"name": "Page", "components": [{"class": "OSTManager", "ostSnapshot": {"class": "AudioSnapshot"}}], "children": [)" +
+            {"name": "Page", "components": [{"class": "QuibButton"}, {"class": "OSTManager", "ostSnapshot": {"class": "AudioSnapshot"}}], "children": [)" +
                   rows + "]}]");
         world.scenes.Load("page.json");
         RunFrames(1);
@@ -78,6 +80,18 @@ TEST_F(OSTManagerTest, PlaysWhatWasFoundRoundAndRoundUntilItIsStopped) {
     EXPECT_EQ(Playing(), "a") << "whoever presses the player itself wants to hear something";
     player.PlayOrStop();
     EXPECT_EQ(Playing(), "");
+}
+
+TEST_F(OSTManagerTest, FromTapeToTapeOneGoesUpAndDown) {
+    auto& events = world.Part<EventSystem>();
+    std::string way;
+    events.Select(&Row("a"));
+    for (const auto direction : {MoveDirection::Down, MoveDirection::Down, MoveDirection::Up,
+                                 MoveDirection::Right, MoveDirection::Left}) {
+        events.Move(direction);
+        way += events.Selected()->Name() + " ";
+    }
+    EXPECT_EQ(way, "c a c c Page ");
 }
 
 TEST_F(OSTManagerTest, WhoeverBeginsAnewHasFoundNoneYet) {

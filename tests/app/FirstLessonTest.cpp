@@ -100,6 +100,19 @@ TEST_F(FirstLessonTest, EachRequestStaysUntilItIsDone) {
     EndGame();
 }
 
+TEST_F(FirstLessonTest, SomeRequestsAreForOneTurn) {
+    for (const auto& [level, request] : {std::pair(1, "2-turn-round"), {3, "4-stars"}}) {
+        Battleground::Current().LoadLevel(*Catalog::Current().Settings()->chapters.front(), level);
+        ASSERT_GE(WaitFor("levels/tutorial-" + std::to_string(level + 1) + ".json"), 0);
+        Listen();
+        EXPECT_EQ(Asked(), request);
+        Battleground::Current().EndPlayerMovement(true);
+        run->RunFrames(10);
+        EXPECT_EQ(Asked(), "");
+    }
+    EndGame();
+}
+
 TEST_F(FirstLessonTest, MousePlayersAreTaughtToDragUntilTheyPressAKey) {
     const Object* page = run->world.scenes.FindObject("CharacterMovement");
     ASSERT_TRUE(page);

@@ -55,7 +55,6 @@ void BattleCommands::OnCreated() {
     commands.Add("bossTurn", this, &BattleCommands::BossTurn);
     commands.Add("switchMusic", this, &BattleCommands::SwitchMusic);
     commands.Add("unlockComboTuto", this, &BattleCommands::UnlockComboTuto);
-    commands.Add("untilTurnEnds", this, &BattleCommands::UntilTurnEnds);
     commands.Add("QuibTeleportIn", this, &BattleCommands::QuibTeleportIn);
 }
 
@@ -169,21 +168,6 @@ void BattleCommands::UnlockComboTuto() {
     GameSave* save = SaveKeeper::Current().Save();
     if (save && level && level->chapter && level->chapter->tutoCombo.IsSet())
         save->MarkDialogAsPlayed(level->chapter->tutoCombo);
-}
-
-/// At the end of the turn, closes a line that was kept open.
-void BattleCommands::UntilTurnEnds() {
-    if (Battleground::Main() && !DialogueSystem::IsInPreview())
-        Start(LeaveWithTurn(system->Runner().DialogueNumber()));
-}
-
-Routine BattleCommands::LeaveWithTurn(int dialogue) {
-    auto isPlanning = [] {
-        return Battleground::Main() && Battle().CurrentPhase() == Phase::PlayerPlanification;
-    };
-    co_await While([=] { return Battleground::Main() && !isPlanning(); });
-    co_await While(isPlanning);
-    if (system->Runner().DialogueNumber() == dialogue) system->Abandon();
 }
 
 RoutineHandle BattleCommands::QuibTeleportIn() {

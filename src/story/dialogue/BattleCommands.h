@@ -26,13 +26,11 @@ private:
     void BossTurn();
     void SwitchMusic(std::string musicType);
     void UnlockComboTuto();
-    void UntilTurnEnds();
     RoutineHandle QuibTeleportIn();
 
     void NodeStarted(const std::string_view&);
     void DialogueEnded(const DialogueSystem::End& end);
     void AttackIsOver(PlayerElement& hero, const std::shared_ptr<ActionPattern::Context>&);
-    Routine LeaveWithTurn(int dialogue);
     Routine TeleportIn(Ref<PlayerElement> quib);
     Routine TurnBack(Ref<PlayerElement> hero, glm::ivec2 direction);
     PlayerElement* Find(const std::string& name, std::string_view command) const;

@@ -4,7 +4,6 @@
 #include <filesystem>
 #include <regex>
 
-#include "battle/flow/Battleground.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
@@ -516,21 +515,6 @@ TEST_F(DialogueSystemTest, TheLastLineCanStayOpenDuringTheBattle) {
     RunFrames(2);
     EXPECT_TRUE(IsHeld());
     EXPECT_FALSE(small.IsActive());
-}
-
-TEST_F(DialogueSystemTest, ARequestForOneTurnGoesWithIt) {
-    auto& battle = Make<Battleground>("Battle");
-    for (const bool isForOneTurn : {false, true}) {
-        battle.SetCurrentPhase(Phase::PlayerPlanification);
-        Play("title: A\n---\n<<position Quib left>>\n<<keepLastWindowOpen>>\n" +
-             std::string(isForOneTurn ? "<<untilTurnEnds>>\n" : "") +
-             "Quib: [continue/]Pull my nose.\n===\n");
-        RunSeconds(1);
-        EXPECT_TRUE(System().DialogInProgress());
-        battle.SetCurrentPhase(Phase::Enemies);
-        RunSeconds(1);
-        EXPECT_EQ(System().DialogInProgress(), !isForOneTurn);
-    }
 }
 
 TEST_F(DialogueSystemTest, NoRoadEndsInADialogue) {

@@ -134,7 +134,7 @@ TEST_F(WalkingTest, TheClosestEdgeIsOneThatCanBeReached) {
     EXPECT_EQ(any.point, glm::vec2(6.5f, 1));
     const auto reachable = WalkGraph::FindClosestEdge(beside, true);
     EXPECT_TRUE(reachable.edge.first == &a && reachable.edge.second == &b);
-    EXPECT_TRUE(reachable.edge.IsSameAs({&b, &a}));
+    EXPECT_TRUE(reachable.edge.IsSameEdge({&b, &a}));
 }
 
 TEST_F(WalkingTest, AStickSlidesAlongWallsAndThings) {

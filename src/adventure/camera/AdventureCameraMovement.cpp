@@ -57,7 +57,7 @@ glm::vec2 AdventureCameraMovement::Target() const {
     return (followed ? *followed : character->Owner()).transform.WorldPosition();
 }
 
-AdventureCameraMovement::View AdventureCameraMovement::WeightedTarget() const {
+AdventureCameraMovement::View AdventureCameraMovement::GetWeightedTarget() const {
     const glm::vec2 followed = Target();
     glm::vec2 position = followed;
     float zoom = orthoSize, positionWeight = 1, zoomWeight = 1;
@@ -77,7 +77,7 @@ AdventureCameraMovement::View AdventureCameraMovement::WeightedTarget() const {
 }
 
 AdventureCameraMovement::View AdventureCameraMovement::CurrentTarget() const {
-    View target = WeightedTarget();
+    View target = GetWeightedTarget();
     if (overrideTarget) {
         if (overrideTarget->OverridePosition()) target.position = overrideTarget->Position();
         if (overrideTarget->OverrideZoom()) target.zoom = overrideTarget->Zoom();
@@ -201,7 +201,7 @@ void AdventureCameraMovement::ZoomTo(float zoom, bool immediate) {
 
 void AdventureCameraMovement::DirectZoom(float delta) {
     if (overrideTarget) return;
-    const float weighted = WeightedTarget().zoom;
+    const float weighted = GetWeightedTarget().zoom;
     const float wanted = zoomRange.Clamp(FromDoublings(ToDoublings(weighted) + delta));
     orthoSize += wanted - weighted;
     currentZoomSpring.Reset(ToDoublings(wanted));
@@ -210,7 +210,7 @@ void AdventureCameraMovement::DirectZoom(float delta) {
 
 void AdventureCameraMovement::CameraZoom(float ratio) {
     if (overrideTarget) return;
-    const float weighted = WeightedTarget().zoom;
+    const float weighted = GetWeightedTarget().zoom;
     orthoSize += zoomRange.Clamp(weighted * ratio) - weighted;
 }
 

@@ -69,7 +69,7 @@ private:
     };
 
     glm::vec2 Target() const;
-    View WeightedTarget() const;
+    View GetWeightedTarget() const;
     View CurrentTarget() const;
     glm::vec2 Limited(glm::vec2 position) const;
     void Place(glm::vec2 position) const;

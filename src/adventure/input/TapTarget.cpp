@@ -44,7 +44,7 @@ TapTarget::TapTarget(glm::vec2 point) {
         frontmost = order;
     }
     if (trigger || interactive) return;
-    floor = Ground::Among(found).floor ? point : NearestFloor(point);
+    floor = Ground::GetGround(found).floor ? point : NearestFloor(point);
 }
 
 }  // namespace quib

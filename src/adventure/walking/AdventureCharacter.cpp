@@ -90,7 +90,7 @@ Routine AdventureCharacter::WalkCoroutine(glm::vec2 point, bool wasWalking, Face
     currentSpeed = wasWalking ? std::max(speed, currentSpeed) : speed;
     const WalkRoute route(Place(), point, checkGround, CurrentWalkAngles());
     if (route.Problem().empty()) {
-        ShowMarker(marker, point, Ground::At(point).floor);
+        ShowMarker(marker, point, Ground::GetGround(point).floor);
         for (glm::vec2 corner : route.Corners())
             co_await AwaitIfAny(WalkStraightTo(corner));
         if (faceDirection != FaceDirection::None) faceAngle = FaceDirectionToAngle(faceDirection);
@@ -107,7 +107,7 @@ Routine AdventureCharacter::WalkStraightTo(glm::vec2 target) {
     AnimateWalk(way, currentSpeed);
     currentTween = Animate::To(Owner(), duration, "position", XY(target, 0)).Ease(Easing::Linear);
     while (!currentTween.HasEnded()) {
-        if (const Collider* ground = Ground::At(Place()).floor) UpdateFloorType(*ground);
+        if (const Collider* ground = Ground::GetGround(Place()).floor) UpdateFloorType(*ground);
         co_await NextFrame();
     }
 }

@@ -8,11 +8,11 @@
 
 namespace quib {
 
-Ground::Found Ground::At(glm::vec2 point) {
-    return Among(World::Current().Part<Physics>().At(point, GroundLayerMask));
+Ground::Found Ground::GetGround(glm::vec2 point) {
+    return GetGround(World::Current().Part<Physics>().At(point, GroundLayerMask));
 }
 
-Ground::Found Ground::Among(const std::vector<Collider*>& colliders) {
+Ground::Found Ground::GetGround(const std::vector<Collider*>& colliders) {
     Found found;
     for (Collider* collider : colliders) {
         const int layer = collider->Owner().Layer();

@@ -24,11 +24,11 @@ public:
         Collider* floor = nullptr;  // null if it isn't walkable
         bool hasNotGround = false;  // an obstacle is there
     };
-    static Found At(glm::vec2 point);
+    static Found GetGround(glm::vec2 point);
     /// Looks only at colliders already found at the point.
-    static Found Among(const std::vector<Collider*>& colliders);
+    static Found GetGround(const std::vector<Collider*>& colliders);
 
-    static bool IsGround(glm::vec2 point) { return At(point).floor; }
+    static bool IsGround(glm::vec2 point) { return GetGround(point).floor; }
     /// Whether the line stays on the ground. Samples it at intervals, including the start but not the end.
     static bool PoorMansLinecast(glm::vec2 start, glm::vec2 end, float interval = 0.1f);
 };

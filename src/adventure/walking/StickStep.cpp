@@ -13,7 +13,7 @@ namespace quib {
 std::optional<StickStep> StickStep::Find(glm::vec2 from, glm::vec2 direction, float length) {
     const Physics& physics = World::Current().Part<Physics>();
     glm::vec2 place = from + direction * length;
-    Ground::Found ground = Ground::At(place);
+    Ground::Found ground = Ground::GetGround(place);
     if (ground.floor) return StickStep{place, ground.floor};
 
     // An obstacle's edge lies ahead of the character. The floor's own edge is found by casting back from
@@ -25,7 +25,7 @@ std::optional<StickStep> StickStep::Find(glm::vec2 from, glm::vec2 direction, fl
         const glm::vec2 along(-edge->normal.y, edge->normal.x);
         slide = Normalized(along * glm::dot(direction, along));
         place = from + slide * length;
-        ground = Ground::At(place);
+        ground = Ground::GetGround(place);
     }
     if (ground.floor) return StickStep{place, ground.floor};
     if (Ground::IsGround(from)) return std::nullopt;

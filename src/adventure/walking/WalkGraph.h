@@ -17,7 +17,7 @@ public:
         WalkNode* second = nullptr;
 
         /// In either direction.
-        bool IsSameAs(const Edge& other) const {
+        bool IsSameEdge(const Edge& other) const {
             return (first == other.first && second == other.second) ||
                    (first == other.second && second == other.first);
         }

@@ -36,7 +36,7 @@ void WalkRoute::FollowGraph(bool checkGround) {
         return;
     }
     std::vector<WalkNode*> path;
-    if (start.edge.IsSameAs(end.edge)) {
+    if (start.edge.IsSameEdge(end.edge)) {
         if (!checkGround) return GoTo(target);
     } else {
         path = WalkGraph::FindPath(*start.edge.first, *end.edge.first);

@@ -18,7 +18,7 @@ public:
     void Show(const DialogueCast& cast, std::string_view name, std::string_view expression);
     void Hide();
     /// The speaker's name; empty while hidden.
-    const std::string& Name() const { return name; }
+    const std::string& AvatarName() const { return name; }
 
 private:
     std::string name;

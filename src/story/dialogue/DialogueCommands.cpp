@@ -52,7 +52,7 @@ void DialogueCommands::DialogueEnded(const DialogueSystem::End& end) {
     for (const Ref<IDialogueMarker>& marker : std::exchange(usedMarkers, {}))
         if (marker && end == DialogueSystem::End::Stopped) marker->Reset();
     for (const Ref<DialogueWindow>& window : system->Windows())
-        if (window) window->ShowIcon(nullptr);
+        if (window) window->ToggleIcon(nullptr);
 }
 
 // Speakers and windows
@@ -96,12 +96,12 @@ void DialogueCommands::ShowIcon(std::string name) {
     if (!Check(icon, "No icon for {0}", name)) icon = icons.Find("standardAttack");
     if (!icon) return;
     system->DoAtNextLine([system = system, icon = *icon] {
-        if (DialogueWindow* window = system->ActiveWindow()) window->ShowIcon(icon);
+        if (DialogueWindow* window = system->ActiveWindow()) window->ToggleIcon(icon);
     });
 }
 
 void DialogueCommands::ClearIcon() {
-    if (DialogueWindow* window = system->ActiveWindow()) window->ShowIcon(nullptr);
+    if (DialogueWindow* window = system->ActiveWindow()) window->ToggleIcon(nullptr);
 }
 
 void DialogueCommands::Emotion(std::string name) {

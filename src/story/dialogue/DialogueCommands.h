@@ -36,8 +36,8 @@ private:
 
     // Continuing
     void TutoKeepLastWindowOpen();
-    void SetCannotSkipDialog() { system->SetCannotSkip(true); }
-    void SetSkippableDialog() { system->SetCannotSkip(false); }
+    void SetCannotSkipDialog() { system->SetCannotSkipDialog(true); }
+    void SetSkippableDialog() { system->SetCannotSkipDialog(false); }
     void UseSpecialContinueAction(std::string name);
     void NoInterruption() { system->ForbidInterruption(); }
     RoutineHandle WaitS(float seconds);

@@ -38,7 +38,7 @@ void DialogueOptions::RunOptions(std::span<const DialogueOption> options, Option
     }
     waitingForOptionSelection = true;
     currentOptionSelectionHandler = selected;
-    DialogueSystem::Instance()->SetRunningOptions(true);
+    DialogueSystem::Instance()->SetIsRunningOptions(true);
     Start(Present(), presenting);
 }
 
@@ -54,7 +54,7 @@ void DialogueOptions::SelectOption(int optionID) {
     if (!waitingForOptionSelection)
         return LogWarning("An option was selected, but the dialogue UI was not expecting it.");
     Hide();
-    system.SetRunningOptions(false);
+    system.SetIsRunningOptions(false);
     currentOptionSelectionHandler(optionID);
 }
 

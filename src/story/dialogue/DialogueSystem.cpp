@@ -56,7 +56,7 @@ void DialogueSystem::OnCreated() {
 void DialogueSystem::OnEnabled() {
     WhileEnabled(runner->OnNodeStart, &DialogueSystem::NodeStarted);
     WhileEnabled(runner->OnNodeComplete, &DialogueSystem::NodeCompleted);
-    WhileEnabled(World::Current().Part<Locales>().OnSelected, &DialogueSystem::LocaleSelected);
+    WhileEnabled(World::Current().Part<Locales>().OnSelected, &DialogueSystem::SelectedLocaleChanged);
     WhileEnabled(World::Current().Part<Fingers>().OnTap, &DialogueSystem::FingerTap);
     SetEnvironmentActive(false);
     if (GameManager* game = GameManager::Instance())
@@ -244,10 +244,10 @@ void DialogueSystem::LoadingChanged(const bool& isLoading) {
 
 void DialogueSystem::SetFurigana(bool value) {
     furigana = value;
-    LocaleSelected(nullptr);
+    SelectedLocaleChanged(nullptr);
 }
 
-void DialogueSystem::LocaleSelected(Locale*) {
+void DialogueSystem::SelectedLocaleChanged(Locale*) {
     isShowingAgain = true;
     runner->ShowAgain();
     isShowingAgain = false;
@@ -314,7 +314,7 @@ bool DialogueSystem::LineIsComplete() {
     return runner->IsRunning() && !talk.asks && !(continueButton && continueButton->HasSpecialContinue());
 }
 
-void DialogueSystem::SetRunningOptions(bool value) {
+void DialogueSystem::SetIsRunningOptions(bool value) {
     if (!Check(talk.isInProgress, "Cannot set OptionsAreRunning when no dialog is running.")) return;
     talk.asks = value;
     talk.lineTime = Now();
@@ -330,8 +330,8 @@ DialogueWindow* DialogueSystem::GetDialogueWindow(DialogueWindow::Position posit
 
 void DialogueSystem::AssignCharacter(const std::string& character, DialogueWindow& target) {
     for (const Ref<DialogueWindow>& window : windows)
-        if (window && window != &target && window->IsSpokenBy(character)) window->SetCharacter("");
-    target.SetCharacter(character);
+        if (window && window != &target && window->IsSpokenBy(character)) window->ChangeAvatar("");
+    target.ChangeAvatar(character);
 }
 
 }  // namespace quib

@@ -102,7 +102,7 @@ public:
     bool Furigana() const { return furigana; }
     void SetFurigana(bool value);
     bool Interruptible() const { return talk.isInterruptible; }
-    void SetRunningOptions(bool value);
+    void SetIsRunningOptions(bool value);
 
     // For commands
 
@@ -112,7 +112,7 @@ public:
     /// Takes the character out of all other windows.
     void AssignCharacter(const std::string& character, DialogueWindow& window);
     void SetAnswer(bool value) { talk.answer = value; }
-    void SetCannotSkip(bool value) { talk.cannotBeSkipped = value; }
+    void SetCannotSkipDialog(bool value) { talk.cannotBeSkipped = value; }
     /// Keeps the last line open after the end, in a small window beside the battle.
     void KeepLastWindowOpen() { talk.keepsLastLine = true; }
     /// Unset unless a script has chosen them.
@@ -170,7 +170,7 @@ private:
     void MarkPlayed() const;
     void KeepOpen();
     void Close();
-    void LocaleSelected(Locale*);
+    void SelectedLocaleChanged(Locale*);
     void LoadingChanged(const bool& isLoading);
     void MenuIsGone(Menu&) { ResetWindows(); }
     void ResetWindows();

@@ -80,7 +80,7 @@ DialogueWindow::Position DialogueWindow::ParsePosition(std::string_view position
     return Position::Undefined;
 }
 
-void DialogueWindow::SetCharacter(std::string_view name) {
+void DialogueWindow::ChangeAvatar(std::string_view name) {
     characterName = name;
     shownExpression = "normal";
     shownHead = name == somebody ? "" : name;
@@ -98,7 +98,7 @@ bool DialogueWindow::IsVisible() const {
 
 void DialogueWindow::ResetWindow() {
     Clear();
-    if (!defaultCharacter.empty()) SetCharacter(defaultCharacter);
+    if (!defaultCharacter.empty()) ChangeAvatar(defaultCharacter);
     chosenType = defaultDialogType;
 }
 
@@ -153,21 +153,21 @@ void DialogueWindow::ShowLine(const LineText& line, const std::string& speaker) 
     if (avatar) avatar->Show(system.Cast(), shownHead, shownExpression);
 
     if (const std::string type = ValueIn(line, "window"); !type.empty()) chosenType = type;
-    ShowBubble(chosenType.empty() ? system.Cast().Find(shownHead).window : chosenType);
+    ChangeDialogType(chosenType.empty() ? system.Cast().Find(shownHead).window : chosenType);
     if (HasAny(windowPosition, Position::Bottom | Position::Adventure)) SetTextMargin(system.TextMargin());
-    ShowName(displayName.empty() ? speaker : displayName);
+    SetLocalizedDialogName(displayName.empty() ? speaker : displayName);
     const std::string soundKey = ValueIn(line, "sprofile");
     StartTyping(line, !soundKey.empty() ? soundKey : shownHead.empty() ? speaker : shownHead);
     system.WindowHasLine(*this);
 }
 
-void DialogueWindow::ShowBubble(const std::string& type) {
+void DialogueWindow::ChangeDialogType(const std::string& type) {
     const Ref<Sprite>* sprite = backgrounds.Find(type);
     if (Check(sprite, "Unknown dialog window type : {0}", type) && background) background->SetSprite(*sprite);
     Show(bubble, true);
 }
 
-void DialogueWindow::ShowName(const std::string& key) {
+void DialogueWindow::SetLocalizedDialogName(const std::string& key) {
     if (!dialogName) return;
     const std::string* shown = World::Current().Part<Locales>().FindText("DialogNamesMapping", key);
     dialogName->SetText(shown && !shown->empty() ? *shown : key);
@@ -287,7 +287,7 @@ void DialogueWindow::ShowHold(float part) {
     if (holdFill) holdFill->SetFillAmount(part);
 }
 
-void DialogueWindow::ShowIcon(const Ref<Sprite>& sprite) {
+void DialogueWindow::ToggleIcon(const Ref<Sprite>& sprite) {
     if (!icon) return;
     icon->SetSprite(sprite);
     icon->Owner().SetActive(bool(sprite));

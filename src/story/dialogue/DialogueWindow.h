@@ -46,7 +46,7 @@ public:
 
     /// Sets who speaks here; empty for nobody. "none" is an unnamed speaker, whose lines give the name
     /// themselves.
-    void SetCharacter(std::string_view name);
+    void ChangeAvatar(std::string_view name);
     const std::string& CharacterName() const { return characterName; }
     bool IsSpokenBy(std::string_view name) const;
 
@@ -59,7 +59,7 @@ public:
     void UserRequestedViewAdvancement() override;
     void UserRequestedImmediateViewAdvancement();
 
-    void ShowIcon(const Ref<Sprite>& icon);
+    void ToggleIcon(const Ref<Sprite>& icon);
     /// The space between the text and either side of the bubble. Null restores the usual margins.
     void SetTextMargin(std::optional<float> margin);
     /// Plays the entry of `animations` with this name, such as a shake.
@@ -84,8 +84,8 @@ private:
     void Clear();
     void Listen();
     void ShowLine(const LineText& line, const std::string& speaker);
-    void ShowBubble(const std::string& type);
-    void ShowName(const std::string& key);
+    void ChangeDialogType(const std::string& type);
+    void SetLocalizedDialogName(const std::string& key);
     void StartTyping(const LineText& line, const std::string& soundKey);
     float ReadSpeed(const LineText& line) const;
     std::vector<Typewriter::Span> ReadSpans(const LineText& line) const;

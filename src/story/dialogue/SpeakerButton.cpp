@@ -23,7 +23,7 @@ static PlayerElement* HeroNamed(const std::string& name) {
 void SpeakerButton::OnPointerClick(const PointerEvent&) {
     if (auto* hop = Get<Timeline>()) hop->Play();
     const auto* avatar = Owner().GetInChildren<DialogueAvatar>();
-    PlayerElement* hero = avatar ? HeroNamed(avatar->Name()) : nullptr;
+    PlayerElement* hero = avatar ? HeroNamed(avatar->AvatarName()) : nullptr;
     BattleCommander* commander = hero ? Battleground::Current().Commander() : nullptr;
     if (!commander) return;
     if (commander->Selected() != hero) return commander->SetSelected(hero);

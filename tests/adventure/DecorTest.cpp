@@ -24,7 +24,7 @@ protected:
 TEST_F(DecorTest, PicturesFollowEachOther) {
     Write("decor.json", R"([
         {"name": "Book", "components": [{"class": "SpriteRenderer", "material": {"class": "Material"}},
-            {"class": "AnimationSeq", "fps": 10, "frames": ["a.svg", "b.svg", "c.svg"]}]},
+            {"class": "Animation_seq", "fps": 10, "frames": ["a.svg", "b.svg", "c.svg"]}]},
         {"name": "Television", "components": [{"class": "SpriteRenderer"},
             {"class": "SpriteSlideShow", "defaultDuration": 0.5, "slides": [{"sprite": "a.svg"}, {"sprite": "b.svg", "duration": 1}]}]}])");
     world.scenes.Load("decor.json");

@@ -13,7 +13,7 @@ class Sprite;
 namespace quib {
 
 /// A flip-book: plays pictures through the material beside it, and so on everything that shares the material.
-class AnimationSeq : public Component {
+class Animation_seq : public Component {
 protected:
     void OnFirstFrame() override;
 
@@ -26,7 +26,7 @@ private:
 
     size_t frameIndex = 0;
 
-    BOOST_DESCRIBE_CLASS(AnimationSeq, (Component), (), (), (fps, frames))
+    BOOST_DESCRIBE_CLASS(Animation_seq, (Component), (), (), (fps, frames))
 };
 
 }  // namespace quib

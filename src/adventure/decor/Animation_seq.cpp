@@ -1,4 +1,4 @@
-#include "adventure/decor/AnimationSeq.h"
+#include "adventure/decor/Animation_seq.h"
 
 #include "engine/data/Describe.h"
 #include "engine/drawing/Renderer.h"
@@ -7,20 +7,20 @@
 
 namespace quib {
 
-REGISTER_COMPONENT(AnimationSeq)
+REGISTER_COMPONENT(Animation_seq)
 
-void AnimationSeq::OnFirstFrame() {
+void Animation_seq::OnFirstFrame() {
     if (!frames.empty() && fps > 0) Start(Play());
 }
 
-Routine AnimationSeq::Play() {
+Routine Animation_seq::Play() {
     while (true) {
         ShowNext();
         co_await Wait::ForSeconds(1 / fps);
     }
 }
 
-void AnimationSeq::ShowNext() {
+void Animation_seq::ShowNext() {
     const auto* renderer = Get<Renderer>();
     if (renderer && renderer->material) renderer->material->SetPicture("_MainTex", frames[frameIndex]);
     frameIndex = (frameIndex + 1) % frames.size();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "core/Engine.h"
@@ -30,23 +31,29 @@ RoutineHandle ForAll(Component& host, Routine first, Others... others) {
     return ForAll(host, std::move(routines));
 }
 
-/// The join as a routine that isn't started yet.
-Routine ForAllEnumerator(Component& host, std::vector<Routine> routines);
 /// Joins routines that are already running.
 Routine ForAllEnumerator(std::vector<RoutineHandle> started);
-
-/// Calls `callback` when the routine has ended, however it ended.
-template <class Callback>
-Routine Done(Routine routine, Callback callback) {
-    co_await std::move(routine);
-    callback();
+/// The join as a routine that isn't started yet. Takes a std::vector or any other sequence, and starts each
+/// routine before it asks for the next.
+template <class Sequence>
+Routine ForAllEnumerator(Ref<Component> host, Sequence routines) {
+    std::vector<RoutineHandle> started;
+    bool hasNone = false;
+    for (Routine& routine : routines) {
+        hasNone |= !routine;
+        started.push_back(host->Start(std::move(routine)));
+    }
+    if (hasNone) co_await NextFrame();
+    co_await ForAllEnumerator(std::move(started));
+}
+template <class Sequence>
+Routine ForAllEnumerator(Component& host, Sequence routines) {
+    return ForAllEnumerator(Ref(&host), std::move(routines));
 }
 
-template <class Callback>
-Routine Done(RoutineHandle started, Callback callback) {
-    co_await started;
-    callback();
-}
+/// Calls `callback`, if any, when the routine has ended, however it ended.
+Routine Done(Routine routine, std::function<void()> callback);
+Routine Done(RoutineHandle started, std::function<void()> callback);
 
 /// A wait in the game's time, where a Routine is expected.
 Routine WaitCoroutine(float seconds);

@@ -110,8 +110,10 @@ void MenuManager::Close(MenuId id, float fadeDuration, bool forceClose) {
 }
 
 bool MenuManager::MayClose(Menu& menu) const {
-    const std::vector<bool> answers = InvokeAndCollect(menu.OnOverrideMenuClose, menu);
-    return answers.empty() || answers.back();
+    bool mayClose = true;
+    for (bool answer : InvokeAndCollect(menu.OnOverrideMenuClose, menu))
+        mayClose = answer;  // the last one counts
+    return mayClose;
 }
 
 void MenuManager::CloseAll(float fadeDuration, MenuId except, bool forceClose) {

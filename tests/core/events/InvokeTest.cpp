@@ -8,7 +8,10 @@ namespace {
 struct Hearer : Tracked {
     void Hear(int news) { heard += news; }
     void Throw(int) { throw std::runtime_error("unheard-of"); }
-    int Answer(int question) { return question * 2; }
+    int Answer(int question) {
+        heard += question;
+        return question * 2;
+    }
     int heard = 0;
 };
 
@@ -25,12 +28,24 @@ TEST_F(InvokeTest, AFaultyListenerStopsNobody) {
     EXPECT_NE(TakeErrors().find("unheard-of"), std::string::npos);
 }
 
-TEST_F(InvokeTest, CollectsAllAnswers) {
-    Hearer hearer;
+TEST_F(InvokeTest, AsksEachListenerWhenTheLoopGetsToIt) {
+    Hearer first, second, late;
     ListenerList<int, int> event;
-    event.Subscribe(&hearer, &Hearer::Answer);
-    event.Subscribe(&hearer, &Hearer::Answer);
-    EXPECT_EQ(InvokeAndCollect(event, 3), (std::vector{6, 6}));
+    event.Subscribe(&first, &Hearer::Answer);
+    event.Subscribe(&second, &Hearer::Answer);
+    const auto answers = InvokeAndCollect(event, 3);
+    EXPECT_EQ(first.heard, 0);
+    for (int answer : answers) {
+        EXPECT_EQ(answer, 6);
+        EXPECT_EQ(second.heard, 0);
+        event.Subscribe(&late, &Hearer::Answer);
+        break;
+    }
+    int sum = 0;
+    for (int answer : answers)
+        sum += answer;
+    EXPECT_EQ(sum, 18) << "asked again, with the new one";
+    EXPECT_EQ(first.heard, 6);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "core/routines/Waiter.h"
 
+#include "core/events/Invoke.h"
 #include "core/time/TimeManager.h"
 #include "engine/EngineTest.h"
 
@@ -90,14 +91,31 @@ TEST_F(WaiterTest, TheJoinAsARoutineStartsThemWhenItIsAwaited) {
     EXPECT_EQ(host.ended, "r3 r5 ") << "each runs for itself";
 }
 
+TEST_F(WaiterTest, AListenersRoutineBeginsBeforeTheNextListenerIsAsked) {
+    struct Hooks : Tracked {
+        Routine Take() {
+            host->Note("asked");
+            return host->Take("begun", 0);
+        }
+        Host* host;
+    } hooks;
+    hooks.host = &host;
+    ListenerList<Routine> event;
+    event.Subscribe(&hooks, &Hooks::Take);
+    event.Subscribe(&hooks, &Hooks::Take);
+    host.Start(host.Await(Waiter::ForAllEnumerator(host, InvokeAndCollect(event))));
+    EXPECT_EQ(host.ended, "asked0 begun0 asked0 begun0 done0 ");
+}
+
 TEST_F(WaiterTest, DoneCallsHoweverTheRoutineEnds) {
     host.Start(Waiter::Done(host.Take("a", 1), [this] { host.Note("call"); }));
     host.Start(Waiter::Done(host.Fail(), [this] { host.Note("call"); }));
     RoutineHandle started = host.Start(host.Take("b", 9));
     host.Start(Waiter::Done(started, [this] { host.Note("stopped"); }));
     started.Stop();
+    host.Start(Waiter::Done(host.Take("c", 1), nullptr));
     RunFrames(2);
-    EXPECT_EQ(host.ended, "a1 call1 call1 stopped1 ");
+    EXPECT_EQ(host.ended, "a1 call1 call1 stopped1 c1 ");
     EXPECT_NE(TakeErrors(), "");
 }
 

@@ -105,8 +105,7 @@ Routine ActionPattern::DoTurn(std::shared_ptr<Context> attack) {
     }
     if (!hasReason) co_return;
 
-    if (auto preparations = InvokeAndCollect(attack->OnExecuteAttack); !preparations.empty())
-        co_await Waiter::ForAllEnumerator(*grid, std::move(preparations));
+    co_await Waiter::ForAllEnumerator(*grid, InvokeAndCollect(attack->OnExecuteAttack));
     if (!isThere()) co_return;
 
     const Time& time = World::Current().time;

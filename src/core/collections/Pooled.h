@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <utility>
 #include <vector>
 
@@ -20,7 +21,24 @@ public:
     }
     ~Pooled() { GiveBack(std::move(*this)); }
 
+    /// Takes the smallest memory that holds this many items, and leaves larger ones to others.
+    static Pooled Get(size_t capacity) {
+        auto place = pool.begin();
+        while (place != pool.end() && place->capacity() < capacity)
+            ++place;
+        Collection fitting;
+        if (place == pool.end()) {
+            fitting.reserve(capacity);
+        } else {
+            fitting = std::move(*place);
+            pool.erase(place);
+        }
+        return Pooled(std::move(fitting));
+    }
+
 private:
+    explicit Pooled(Collection collection) : Collection(std::move(collection)) {}
+
     static Collection Take() {
         if (pool.empty()) return {};
         Collection largest = std::move(pool.back());

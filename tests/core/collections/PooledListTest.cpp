@@ -24,6 +24,20 @@ TEST(PooledListTest, UsesTheLargestMemoryThatIsFree) {
     EXPECT_EQ(next.capacity(), 16);
 }
 
+TEST(PooledListTest, AKnownSizeTakesTheSmallestThatFits) {
+    struct Cell {};
+    {
+        PooledList<Cell> first, second, third;
+        first.reserve(16);
+        second.reserve(64);
+        third.reserve(4);
+    }
+    const auto ten = PooledList<Cell>::Get(10), hundred = PooledList<Cell>::Get(100);
+    EXPECT_EQ(ten.capacity(), 16);
+    EXPECT_EQ(hundred.capacity(), 100);
+    EXPECT_EQ(PooledList<Cell>().capacity(), 64);
+}
+
 TEST(PooledListTest, TheMemoryHasOneOwner) {
     struct Cell {};
     const Cell* memory;

@@ -4,10 +4,10 @@
 
 namespace quib {
 
-void Reset(Transform& transform) {
-    transform.SetLocalPosition(glm::vec3(0));
-    transform.SetLocalRotation(glm::quat(1, 0, 0, 0));
-    transform.SetLocalScale(glm::vec3(1));
+void Reset(Transform& transform, bool position, bool rotation, bool scale) {
+    if (position) transform.SetLocalPosition(glm::vec3(0));
+    if (rotation) transform.SetLocalRotation(glm::quat(1, 0, 0, 0));
+    if (scale) transform.SetLocalScale(glm::vec3(1));
 }
 
 glm::vec3 ToLocalPoint(const Transform& target, const Transform& source, glm::vec3 localPoint) {

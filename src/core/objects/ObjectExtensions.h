@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// Sets the local position and rotation to 0, and the scale to 1.
-void Reset(Transform& transform);
+/// Sets the local position and rotation to 0, and the scale to 1, or only some of them.
+void Reset(Transform& transform, bool position = true, bool rotation = true, bool scale = true);
 
 /// Converts a point from the source's coordinates to the target's.
 glm::vec3 ToLocalPoint(const Transform& target, const Transform& source, glm::vec3 localPoint);

@@ -104,6 +104,8 @@ TEST_F(ObjectsTest, PointsGoFromOneSpaceToAnother) {
     Object& to = Object::Create("to");
     to.transform.SetLocalAngle(90);
     EXPECT_LT(glm::distance(ToLocalPoint(to.transform, from.transform, {1, 0, 0}), {0, -3, 0}), 1e-5f);
+    Reset(from.transform, true, true, false);
+    EXPECT_EQ(from.transform.ToWorld({1, 2, 3}), glm::vec3(2, 4, 6));
     Reset(from.transform);
     EXPECT_EQ(from.transform.ToWorld({1, 2, 3}), glm::vec3(1, 2, 3));
 }

@@ -28,6 +28,7 @@ void SafeAreaRect::Fit() {
     if (fitted == Rect{min, max - min}) return;
     fitted = {min, max - min};
     child->SetOffsets(min, max);
+    Changed();
 }
 
 UiRect* SafeAreaRect::Child() const {

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "core/Engine.h"
+#include "engine/events/Multicast.h"
 #include "engine/ui/UiComponent.h"
 
 namespace quib {
@@ -10,6 +11,10 @@ namespace quib {
 /// Keeps a child clear of the screen's notches, round corners and system bars: the first child, or the one
 /// that data names.
 class SafeAreaRect : public UiComponent {
+public:
+    /// The child has been fitted to another area.
+    Multicast<> Changed;
+
 protected:
     void OnEnabled() override;
 

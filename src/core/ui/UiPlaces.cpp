@@ -15,7 +15,7 @@ Rect GetScreenRect(UiRect& rect, const Camera* camera) {
     if (!camera) {
         const auto* canvas = rect.Owner().GetInParents<Canvas>();
         if (!canvas) {  // no Check, which would build the path in every frame
-            LogError("GetScreenRect: {0} is not part of a Canvas", rect.Owner().Path());
+            LogError("GetScreenRect: RectTransform is not part of a Canvas: {0}", rect.Owner().Path());
             return {};
         }
         camera = canvas->ShownBy();

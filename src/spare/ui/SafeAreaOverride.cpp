@@ -7,9 +7,18 @@ namespace quib {
 
 REGISTER_COMPONENT(SafeAreaOverride)
 
+Multicast<>& SafeAreaOverride::OnSafeAreaOverrideChanged() {
+    struct Event : WorldPart {
+        Multicast<> changed;
+    };
+    return World::Current().Part<Event>().changed;
+}
+
 void SafeAreaOverride::SetArea(const Rect& value) {
+    if (area == value) return;
     area = value;
     if (IsActiveAndEnabled()) Apply();
+    OnSafeAreaOverrideChanged()();
 }
 
 void SafeAreaOverride::OnEnabled() {

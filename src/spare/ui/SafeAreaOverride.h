@@ -2,6 +2,7 @@
 
 #include "core/Engine.h"
 #include "engine/basics/Rect.h"
+#include "engine/events/Multicast.h"
 #include "engine/objects/Component.h"
 
 namespace quib {
@@ -12,6 +13,10 @@ class SafeAreaOverride : public Component {
 public:
     /// From 0 to 1. Empty means the whole screen.
     void SetArea(const Rect& value);
+    const Rect& GetArea() const { return area; }
+
+    /// Another area was set, on any of them.
+    static Multicast<>& OnSafeAreaOverrideChanged();
 
 protected:
     void OnEnabled() override;

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <glm/common.hpp>
+#include <optional>
 
 #include "core/math/Vectors.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/basics/Random.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Screen.h"
+#include "engine/log/Log.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiRect.h"
@@ -32,17 +34,28 @@ static const Canvas* CanvasOf(const UiRect& rect) {
     return canvas && canvas->IsActiveAndEnabled() ? canvas : nullptr;
 }
 
-glm::vec2 ScreenToLocal(const UiRect& rect, glm::vec2 screenPlace) {
+static std::optional<glm::vec2> Convert(const UiRect& rect, glm::vec2 screenPlace) {
     const Canvas* canvas = CanvasOf(rect);
-    return canvas ? XY(rect.Owner().transform.ToLocal(canvas->FromScreen(screenPlace))) : glm::vec2(0);
+    if (!canvas) return std::nullopt;
+    return XY(rect.Owner().transform.ToLocal(canvas->FromScreen(screenPlace)));
+}
+
+static glm::vec2 ConvertOrLog(const UiRect& rect, glm::vec2 screenPlace, std::string_view what) {
+    const std::optional<glm::vec2> place = Convert(rect, screenPlace);
+    if (!place) LogError("Could not convert {0} to local.", what);
+    return place.value_or(glm::vec2(0));
+}
+
+glm::vec2 ScreenToLocal(const UiRect& rect, glm::vec2 screenPlace) {
+    return ConvertOrLog(rect, screenPlace, "screen position");
 }
 
 Rect GetLocalScreenArea(const UiRect& rect, const Rect& screenArea) {
     const Canvas* canvas = CanvasOf(rect);
     const Camera* camera = canvas ? canvas->ShownBy() : nullptr;
     const Rect area = camera ? GetScreenArea(*camera, screenArea) : screenArea;
-    const glm::vec2 min = ScreenToLocal(rect, area.min);
-    return {min, ScreenToLocal(rect, area.Max()) - min};
+    const auto min = Convert(rect, area.min), max = Convert(rect, area.Max());
+    return min && max ? Rect{*min, *max - *min} : Rect();
 }
 
 Rect GetLocalSafeArea(const UiRect& rect) {
@@ -54,15 +67,15 @@ Rect GetLocalScreenRect(const UiRect& rect) {
 }
 
 glm::vec2 GetLocalPosition(const PointerEvent& event, const UiRect& target) {
-    return ScreenToLocal(target, event.place);
+    return ConvertOrLog(target, event.place, "position");
 }
 
 glm::vec2 GetLocalPressPosition(const PointerEvent& event, const UiRect& target) {
-    return ScreenToLocal(target, event.pressPlace);
+    return ConvertOrLog(target, event.pressPlace, "press position");
 }
 
 glm::vec2 GetLocalDelta(const PointerEvent& event, const UiRect& target) {
-    return ScreenToLocal(target, event.moved) - ScreenToLocal(target, {0, 0});
+    return ConvertOrLog(target, event.moved, "delta") - Convert(target, {0, 0}).value_or(glm::vec2(0));
 }
 
 void ScrollToCenter(ScrollView& view, UiRect& target) {

@@ -1,5 +1,6 @@
 #include "core/ui/SafeAreaRect.h"
 #include "core/ui/UiPlaces.h"
+#include "engine/Ear.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiTest.h"
 
@@ -16,7 +17,7 @@ TEST_F(UiPlacesTest, KnowsWhereThingsAreOnTheScreen) {
     UiRect& sign = Object::Create("sign").Add<UiRect>();
     sign.SetSizeDelta({2, 1});
     EXPECT_EQ(GetScreenRect(sign), Rect());
-    EXPECT_NE(TakeErrors().find("sign is not part of a Canvas"), std::string::npos);
+    EXPECT_NE(TakeErrors().find("not part of a Canvas: sign"), std::string::npos);
     const Rect seen = GetScreenRect(sign, &Make<Camera>());
     EXPECT_NEAR(seen.min.x, 640 - 72, 0.01f);
     EXPECT_NEAR(seen.size.x, 144, 0.01f);
@@ -42,16 +43,19 @@ protected:
 TEST_F(SafeAreaTest, KeepsTheChildClearOfTheNotch) {
     const Rect besideNotch{{100, 0}, {1180, 700}};
     screen.SetSafeArea(&besideNotch);
-    frame.Add<SafeAreaRect>();
+    auto& area = frame.Add<SafeAreaRect>();
     EXPECT_EQ(menu.Bounds(), besideNotch);
+    int changes = 0;
+    const Ear ear(area.Changed, [&] { ++changes; });
 
     // The device turned upright, with finer pixels.
     const Rect belowNotch{{0, 0}, {1440, 2400}};
     canvas.SetScaleFactor(2);
     screen.SetPixels({1440, 2560});
     screen.SetSafeArea(&belowNotch);
-    RunFrames(1);
+    RunFrames(2);
     EXPECT_EQ(menu.Bounds(), belowNotch);
+    EXPECT_EQ(changes, 1);
     screen.SetSafeArea(nullptr);
     RunFrames(1);
     EXPECT_EQ(menu.Bounds(), (Rect{{0, 0}, {1440, 2560}}));

@@ -16,7 +16,10 @@ TEST_F(ScreenAreasTest, ControlsSeeTheScreenFromWhereTheyLie) {
     UiRect& sign = Place<UiGraphic>("sign", {200, 100}).Area();
     EXPECT_EQ(GetLocalSafeArea(sign), (Rect{{-100, -100}, {1000, 720}}));
     EXPECT_EQ(GetLocalScreenRect(sign), (Rect{{-200, -100}, {1280, 720}}));
-    EXPECT_EQ(GetLocalSafeArea(Object::Create("lost").Add<UiRect>()), Rect());
+    UiRect& lost = Object::Create("lost").Add<UiRect>();
+    EXPECT_EQ(GetLocalSafeArea(lost), Rect());
+    EXPECT_EQ(ScreenToLocal(lost, {1, 1}), glm::vec2(0));
+    EXPECT_EQ(TakeErrors(), "Could not convert screen position to local.\n");
 
     auto& camera = Make<Camera>();
     camera.viewport = {{0.5f, 0}, {0.5f, 1}};

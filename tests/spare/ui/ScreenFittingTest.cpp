@@ -1,4 +1,5 @@
 #include "core/Engine.h"
+#include "engine/Ear.h"
 #include "engine/FileTest.h"
 #include "engine/drawing/Screen.h"
 #include "engine/scenes/Scenes.h"
@@ -54,7 +55,11 @@ TEST_F(ScreenFittingTest, ACanvasInTheWorldHasNoPhysicalSize) {
 TEST_F(ScreenFittingTest, AnotherSafeAreaStaysWhenTheScreenTurns) {
     auto& other = Object::Create("notch").Add<SafeAreaOverride>();
     EXPECT_EQ(screen.SafeArea(), (Rect{{0, 0}, {1280, 720}}));
+    int changes = 0;
+    const Ear ear(SafeAreaOverride::OnSafeAreaOverrideChanged(), [&] { ++changes; });
     other.SetArea({{0, 0}, {1, 0.5f}});
+    other.SetArea({{0, 0}, {1, 0.5f}});
+    EXPECT_EQ(changes, 1);
     EXPECT_EQ(screen.SafeArea(), (Rect{{0, 0}, {1280, 360}}));
     screen.SetPixels({720, 1280});
     EXPECT_EQ(screen.SafeArea(), (Rect{{0, 0}, {720, 640}}));

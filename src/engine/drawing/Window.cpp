@@ -11,6 +11,7 @@
 #include <thread>
 
 #include "engine/basics/WholeFile.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/RenderBuffers.h"
@@ -267,6 +268,22 @@ void Window::Draw() {
 
 Pixels Window::TakePicture() const {
     return graphics->Frame().Read();
+}
+
+Pixels Window::TakeScreenshot(Camera& camera, glm::ivec2 size, bool alpha) {
+    World& world = World::Current();
+    // Gives the camera as many of the screen's pixels as the picture has.
+    const Rect viewport = camera.viewport;
+    camera.viewport = {{0, 0}, glm::vec2(size) / glm::vec2(world.Part<Screen>().Pixels())};
+    graphics->StartFrame(size);
+    world.Part<Stage>().Draw(camera, list);
+    graphics->Draw(camera, list);
+    graphics->ShowFrame({0, 0});
+    camera.viewport = viewport;
+    Pixels pixels = TakePicture();
+    for (uint32_t& pixel : pixels.data)
+        if (!alpha) pixel |= 0xFF000000;
+    return pixels;
 }
 
 bool Window::SavePicture(const std::string& path) const {

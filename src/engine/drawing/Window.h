@@ -14,6 +14,7 @@ union SDL_Event;
 
 namespace engine {
 
+class Camera;
 class Graphics;
 
 struct WindowOptions {
@@ -55,6 +56,9 @@ public:
 
     /// The last frame drawn.
     Pixels TakePicture() const;
+    /// What one camera sees right now, as a picture of any size. Opaque unless `alpha` is set, which keeps a
+    /// transparent background.
+    Pixels TakeScreenshot(Camera& camera, glm::ivec2 size, bool alpha = false);
     /// Saves it as a PNG file. False, and a logged error, if it can't be written.
     bool SavePicture(const std::string& path) const;
 

@@ -113,6 +113,20 @@ TEST_F(WindowTest, TellsTheApplicationAndWhoeverListens) {
     EXPECT_TRUE(application.IsQuitting());
 }
 
+TEST_F(WindowTest, TakesAPictureOfAnySizeInBetween) {
+    Place("#ff8000", {0, 0});
+    DrawFrame();
+    camera.background.a = 0;
+    const Pixels picture = window.TakeScreenshot(camera, {50, 50});  // the camera sees 2 units
+    EXPECT_EQ(picture.size, glm::ivec2(50, 50));
+    EXPECT_EQ(picture.data[25 * 50 + 14], 0xFF0080FF);
+    EXPECT_EQ(picture.data[25 * 50 + 10], 0xFF000000);
+    EXPECT_EQ(window.TakeScreenshot(camera, {50, 50}, true).data[0], 0);
+    DrawFrame();
+    EXPECT_EQ(window.TakePicture().size, glm::ivec2(400, 200));
+    EXPECT_EQ(ColorAt({-0.45f, 0}), "#ff8000");
+}
+
 TEST_F(WindowTest, SavesWhatItShows) {
     Place("#ff8000", {0, 0});
     DrawFrame();

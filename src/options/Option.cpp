@@ -1,6 +1,9 @@
 #include "options/Option.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/log/Log.h"
 #include "options/Texts.h"
@@ -57,41 +60,56 @@ void Option::ApplyFromRoot() {
     root->Apply();
 }
 
-Option* Option::FindVariant(std::string_view parameter) {
-    if (!Check(isDefaultVariant, "{0}: there are no variants of this option", Path())) return nullptr;
+void Option::SetVariantParameter(std::string_view value) {
+    if (!Check(variance != OptionVariance::Single, "Cannot set VariantParameter, option is not variant."))
+        return;
+    const Option* known = isDefaultVariant ? nullptr : parent->GetVariant(value, false);
+    if (known && known != this)
+        throw std::invalid_argument(fmt::format("A variant with parameter '{}' already exists.", value));
+    variantParameter = value;
+}
+
+bool Option::OwnsVariants(std::string_view operation) const {
+    return Check(variance != OptionVariance::Single, "Invalid call to {0}, option is not variant.",
+                 operation) &&
+           Check(isDefaultVariant, "Invalid call to {0}, option is not the default variant.", operation);
+}
+
+Option* Option::GetVariant(std::string_view parameter, bool create) {
+    if (!OwnsVariants("GetVariant")) return nullptr;
     if (EqualsIgnoreCase(parameter, variantDefaultParameter)) return this;
     for (const auto& variant : variants)
         if (EqualsIgnoreCase(variant->variantParameter, parameter)) return variant.get();
-    return nullptr;
+    return create ? AddVariant(parameter) : nullptr;
 }
 
-Option* Option::GetVariant(std::string_view parameter) {
-    Option* known = FindVariant(parameter);
-    if (known || !isDefaultVariant) return known;
+Option* Option::AddVariant(std::string_view parameter) {
+    if (!OwnsVariants("AddVariant") ||
+        !Check(!EqualsIgnoreCase(parameter, variantDefaultParameter),
+               "Cannot add variant with default parameter.") ||
+        !Check(!GetVariant(parameter, false), "Variant with parameter already exists."))
+        return nullptr;
     Option& added = Add(variants, makeAnother(name));
     added.isDefaultVariant = false;
     added.variantParameter = parameter;
-    NumberVariants();
+    RenumberArrayVariants();
     return &added;
 }
 
-void Option::SetVariantParameter(std::string_view value) {
-    if (!Check(variance != OptionVariance::Single && !isDefaultVariant, "{0}: only variants have other names",
-               Path()))
-        return;
-    const Option* known = parent->FindVariant(value);
-    if (!Check(!known || known == this, "A variant with parameter '{0}' already exists.", value)) return;
-    variantParameter = value;
-    parent->NumberVariants();
-}
-
 void Option::RemoveVariant(const Option& variant) {
+    if (!OwnsVariants("RemoveVariant")) return;
     const size_t removed = std::erase_if(variants, [&](const auto& one) { return one.get() == &variant; });
-    if (Check(removed > 0, "{0}: that is no variant of this option", Path())) NumberVariants();
+    if (Check(removed > 0, "Invalid call to RemoveVariant, option is not a variant of this instance."))
+        RenumberArrayVariants();
 }
 
-void Option::NumberVariants() {
+void Option::ClearVariants() {
+    if (OwnsVariants("ClearVariants")) variants.clear();
+}
+
+void Option::RenumberArrayVariants() {
     if (variance != OptionVariance::Array) return;
+    variantParameter = "0";
     std::stable_sort(variants.begin(), variants.end(), [](const auto& one, const auto& other) {
         return CompareNaturally(one->variantParameter, other->variantParameter) < 0;
     });

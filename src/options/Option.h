@@ -58,15 +58,17 @@ public:
     const std::string& VariantDefaultParameter() const { return variantDefaultParameter; }
     const std::string& VariantParameter() const { return variantParameter; }
     const std::vector<std::unique_ptr<Option>>& Variants() const { return variants; }
-    /// Null if there is none.
-    Option* FindVariant(std::string_view parameter);
-    /// Creates the variant if necessary, and renumbers numbered ones. Null unless this is the first variant.
-    Option* GetVariant(std::string_view parameter);
-    /// Renames this variant; a numbered one moves to its place among the others.
+    /// Renames this variant. Throws if another one has that name.
     void SetVariantParameter(std::string_view value);
+
+    // Only for the first variant. Otherwise they log an error and do nothing.
+
+    /// Null if there is none and `create` is false.
+    Option* GetVariant(std::string_view parameter, bool create = true);
     /// Renumbers numbered variants.
+    Option* AddVariant(std::string_view parameter);
     void RemoveVariant(const Option& variant);
-    void ClearVariants() { variants.clear(); }
+    void ClearVariants();
 
 protected:
     /// Called once after creation. Set the fields below here, and add child options.
@@ -85,7 +87,9 @@ protected:
 private:
     void SetUp(std::string_view className);
     Option& Add(std::vector<std::unique_ptr<Option>>& list, std::unique_ptr<Option> added);
-    void NumberVariants();
+    /// Logs an error that names the caller if not.
+    bool OwnsVariants(std::string_view operation) const;
+    void RenumberArrayVariants();
 
     std::unique_ptr<Option> (*makeAnother)(std::string_view className) = nullptr;
     std::string name;

@@ -5,6 +5,7 @@
 
 #include "engine/basics/ReadNumber.h"
 #include "engine/log/Log.h"
+#include "engine/log/TypeName.h"
 #include "options/Texts.h"
 
 namespace quib {
@@ -59,8 +60,8 @@ std::string SaveEnum(int64_t value, const std::vector<EnumValue>& values) {
     return names;
 }
 
-void ReportUnknownEnum(const Option& option, std::string_view text) {
-    LogError("Failed to parse enum value of {0}: {1}", option.Path(), text);
+void ReportUnknownEnum(const std::type_info& type, std::string_view text) {
+    LogError("Failed to parse enum value of {0}: {1}", TypeName(type), text);
 }
 
 }  // namespace quib

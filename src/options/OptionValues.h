@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <typeinfo>
 
 #include "engine/fields/Enums.h"
 #include "options/Option.h"
@@ -57,7 +58,7 @@ using OptionFloat = OptionNumber<float>;
 /// Parses the name of a value, or of several flags: "Fire, Ice".
 std::optional<int64_t> ParseEnum(std::string_view text, const std::vector<EnumValue>& values);
 std::string SaveEnum(int64_t value, const std::vector<EnumValue>& values);
-void ReportUnknownEnum(const Option& option, std::string_view text);
+void ReportUnknownEnum(const std::type_info& type, std::string_view text);
 
 template <class Enum>
 class OptionEnum : public ValueOption<Enum> {
@@ -67,7 +68,7 @@ public:
 protected:
     Enum Parse(std::string_view text) const override {
         if (std::optional<int64_t> parsed = ParseEnum(text, ValuesOf<Enum>())) return Enum(*parsed);
-        ReportUnknownEnum(*this, text);
+        ReportUnknownEnum(typeid(Enum), text);
         return this->defaultValue;
     }
 };

@@ -72,17 +72,19 @@ void RuntimeProfile::Apply() {
         option->Apply();
 }
 
+Option* RuntimeProfile::GetRootOption(std::string_view name) const {
+    Option* found = nullptr;  // the last one counts
+    for (const auto& option : options)
+        if (EqualsIgnoreCase(option->Name(), name)) found = option.get();
+    return found;
+}
+
 Option* RuntimeProfile::GetOption(std::string_view path) const {
     Option* found = nullptr;
     while (true) {
         const std::string_view part = path.substr(0, path.find('/'));
         const std::string_view name = part.substr(0, part.find(':'));
-        if (found) {
-            found = found->GetChild(name);
-        } else {
-            for (const auto& option : options)
-                if (EqualsIgnoreCase(option->Name(), name)) found = option.get();
-        }
+        found = found ? found->GetChild(name) : GetRootOption(name);
         if (found && name.size() < part.size())
             found = found->IsDefaultVariant() ? found->GetVariant(part.substr(name.size() + 1)) : nullptr;
         if (!found || part.size() == path.size()) return found;

@@ -17,9 +17,13 @@ public:
     void Apply();
 
     const std::vector<std::unique_ptr<Option>>& Options() const { return options; }
+    Option* GetRootOption(std::string_view name) const;
     /// Takes a path such as "Sound/Volume" or "Player:2/Colour". Creates variants if necessary. Null if there
     /// is no such option.
     Option* GetOption(std::string_view path) const;
+
+protected:
+    explicit RuntimeProfile(std::vector<std::unique_ptr<Option>> options) : options(std::move(options)) {}
 
 private:
     const std::vector<std::unique_ptr<Option>> options;

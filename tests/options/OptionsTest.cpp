@@ -88,7 +88,7 @@ TEST_F(OptionsTest, TextsBecomeValuesAndAgainTexts) {
     }
     profile.GetOption("Place/Weather")->Load("Snow");
     EXPECT_EQ(Value("Place/Weather"), "Clear");
-    EXPECT_EQ(TakeErrors(), "Failed to parse enum value of Place/Weather: Snow\n");
+    EXPECT_EQ(TakeErrors(), "Failed to parse enum value of Weather: Snow\n");
 }
 
 TEST_F(OptionsTest, PathsLeadToOptionsAndTheirVariants) {
@@ -100,6 +100,32 @@ TEST_F(OptionsTest, PathsLeadToOptionsAndTheirVariants) {
     EXPECT_EQ(profile.GetOption("Place:DEFAULT"), profile.GetOption("place"));
     for (const char* path : {"", "Shine/", "Nothing", "Nothing:1", "Shine:1", "Place/Nothing/Size", "Place/"})
         EXPECT_EQ(profile.GetOption(path), nullptr) << path;
+}
+
+TEST_F(OptionsTest, VariantsGoAndTheOthersMoveUp) {
+    Option& layer = *profile.GetOption("Place/Layer");
+    for (const char* number : {"3", "7", "12"})
+        layer.GetVariant(number)->Load(number);
+    layer.RemoveVariant(*layer.GetVariant("2"));
+    ASSERT_EQ(layer.Variants().size(), 2u);
+    EXPECT_EQ(Value("Place/Layer:2"), "12");
+    EXPECT_THROW(layer.GetVariant("1")->SetVariantParameter("2"), std::invalid_argument);
+    layer.GetVariant("1")->SetVariantParameter("5");
+    EXPECT_EQ(layer.GetVariant("5")->Path(), "Place/Layer:5");
+    EXPECT_EQ(TakeErrors(), "");
+}
+
+TEST_F(OptionsTest, SaysWhatIsWrongWithACall) {
+    Option& layer = *profile.GetOption("Place/Layer");
+    layer.RemoveVariant(layer);
+    layer.AddVariant("0");
+    layer.GetVariant("1")->ClearVariants();
+    profile.GetOption("Shine")->AddVariant("1");
+    EXPECT_EQ(TakeErrors(),
+              "Invalid call to RemoveVariant, option is not a variant of this instance.\n"
+              "Cannot add variant with default parameter.\n"
+              "Invalid call to ClearVariants, option is not the default variant.\n"
+              "Invalid call to AddVariant, option is not variant.\n");
 }
 
 TEST_F(OptionsTest, AStoreIsLoadedAndSavedWhole) {

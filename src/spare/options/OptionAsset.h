@@ -10,10 +10,18 @@ namespace quib {
 template <class T>
 class OptionAsset : public ValueOption<Ref<T>> {
 public:
-    std::string Save() const override { return this->value ? this->value->Path() : ""; }
+    void Load(std::string_view text) override {
+        guidValue = text;
+        ValueOption<Ref<T>>::Load(text);
+    }
+    /// What was loaded, even if there is no such asset.
+    std::string Save() const override { return guidValue; }
 
 protected:
     Ref<T> Parse(std::string_view text) const override { return Assets::Get<T>(std::string(text)); }
+
+private:
+    std::string guidValue;  // the asset's path
 };
 
 }  // namespace quib

@@ -1,18 +1,43 @@
 #include "tween/Animate.h"
 
-#include "engine/log/Log.h"
+#include <fmt/format.h>
+
 #include "tween/TweenEngine.h"
 
 namespace quib::Animate {
 
-static TweenEngine& Engine() {
-    return World::Current().Part<TweenEngine>();
+namespace {
+
+struct ChosenEngine : WorldPart {
+    std::function<std::unique_ptr<ITweenEngine>()> factory = [] { return std::make_unique<TweenEngine>(); };
+    std::unique_ptr<ITweenEngine> engine;
+};
+
+}  // namespace
+
+ITweenEngine& Engine() {
+    auto& chosen = World::Current().Part<ChosenEngine>();
+    if (!chosen.engine) chosen.engine = chosen.factory();
+    return *chosen.engine;
+}
+
+void SetEngineFactory(std::function<std::unique_ptr<ITweenEngine>()> factory) {
+    auto& chosen = World::Current().Part<ChosenEngine>();
+    if (chosen.engine)
+        chosen.engine->Defaults().Log(
+            TweenLogLevel::Warning,
+            "Setting EngineFactory when Engine has already been created has no effect.");
+    chosen.factory = std::move(factory);
 }
 
 Tween Start(TweenMethod method, const TweenTarget& target, float duration, std::string_view property,
             const TweenValue& start, const TweenValue& end) {
-    if (!Check(target.IsAlive(), "Trying to tween {0} on a null object.", property)) return {};
-    TweenEngine& engine = Engine();
+    ITweenEngine& engine = Engine();
+    if (!target.IsAlive()) {
+        engine.Defaults().Log(TweenLogLevel::Error,
+                              fmt::format("Trying to tween {} on a null object.", property));
+        return {};
+    }
     return Tween(engine.Add(engine.Defaults(), method, target, property, start, end)).Over(duration);
 }
 
@@ -53,7 +78,8 @@ TweenTemplate Template() {
 static std::vector<Held<RunningTween>> Find(const TweenTarget& target, std::string_view property,
                                             std::string_view caller) {
     if (!target.IsAlive()) {
-        LogWarning("Animate.{0}() called with null target.", caller);
+        Engine().Defaults().Log(TweenLogLevel::Warning,
+                                fmt::format("Animate.{}() called with null target.", caller));
         return {};
     }
     return Engine().Find(target, property);
@@ -76,6 +102,10 @@ void Finish(const TweenTarget& target, std::string_view property) {
 void Cancel(const TweenTarget& target, std::string_view property) {
     for (RunningTween* tween : Find(target, property, "Cancel"))
         tween->Complete(TweenCompletedBy::Cancel);
+}
+
+void EnableArithmetic(const TweenArithmetic& arithmetic) {
+    Engine().access.Enable(arithmetic);
 }
 
 void EnableAccess(TweenAccessor accessor) {

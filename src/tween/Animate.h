@@ -1,9 +1,16 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+
 #include "tween/Tween.h"
 #include "tween/TweenAccessor.h"
 #include "tween/TweenGroup.h"
 #include "tween/TweenTarget.h"
+
+namespace quib {
+class ITweenEngine;
+}
 
 /// Changes properties from one value to another, over time and with easing:
 ///
@@ -47,16 +54,31 @@ void EnableAccess(std::string_view property);
 template <class Target, auto get, auto set>
 void EnableAccess(std::string_view property);
 
+/// Lets plugins tween values of another type, which has a TweenMath.
+template <class Value>
+void EnableArithmetic();
+
+/// The engine behind all tweens. It is created on first use.
+ITweenEngine& Engine();
+/// Lets another engine move the tweens. Only before the first use.
+void SetEngineFactory(std::function<std::unique_ptr<ITweenEngine>()> factory);
+
 // The templates above build on these.
 
 Tween Start(TweenMethod method, const TweenTarget& target, float duration, std::string_view property,
             const TweenValue& start, const TweenValue& end);
 void EnableAccess(TweenAccessor accessor);
+void EnableArithmetic(const TweenArithmetic& arithmetic);
 
 template <class Value>
 Tween FromTo(const TweenTarget& target, float duration, std::string_view property, const Value& fromValue,
              const std::type_identity_t<Value>& toValue) {
     return Start(TweenMethod::FromTo, target, duration, property, fromValue, toValue);
+}
+
+template <class Value>
+void EnableArithmetic() {
+    EnableArithmetic(ArithmeticOf<Value>());
 }
 
 template <auto get, auto set>

@@ -3,10 +3,15 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
 
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
-#include "tween/Tween.h"
+#include "tween/Animate.h"
 #include "tween/TweenAccessors.h"
 #include "tween/TweenEngine.h"
 
@@ -21,8 +26,16 @@ Clock ClockOf(TweenTiming timing) {
     return HasAny(timing, TweenTiming::StepUpdate) ? Clock::Fixed : Clock::Scaled;
 }
 
-TweenEngine& Engine() {
-    return World::Current().Part<TweenEngine>();
+std::string TextOf(const TweenValue& value) {
+    if (value.Type() == typeid(int)) return std::to_string(value.As<int>());
+    const std::pair<const std::type_info*, int> types[] = {{&typeid(float), 1},     {&typeid(glm::vec2), 2},
+                                                           {&typeid(glm::vec3), 3}, {&typeid(glm::vec4), 4},
+                                                           {&typeid(Color), 4},     {&typeid(glm::quat), 4}};
+    const auto numbers = value.As<std::array<float, 4>>();
+    for (const auto& [type, count] : types)
+        if (value.Type() == *type)
+            return fmt::format("{}", fmt::join(numbers.begin(), numbers.begin() + count, "/"));
+    return "?";
 }
 
 }  // namespace
@@ -36,7 +49,51 @@ RunningTween::RunningTween(TweenOptions& parent, TweenMethod method, const Tween
       end(end),
       method(method),
       createdAt(now),
-      property(property) {}
+      property(property) {
+    defaultPluginRequired = true;
+}
+
+const std::string& RunningTween::PropertyOptions() {
+    if (propertyOptions) return *propertyOptions;
+    const size_t colon = property.starts_with(':') ? property.find(':', 1) : std::string::npos;
+    if (colon == std::string::npos || colon < 2) return propertyOptions.emplace();
+    propertyOptions = property.substr(1, colon - 1);
+    property.erase(0, colon + 1);
+    return *propertyOptions;
+}
+
+const std::type_info& RunningTween::ValueType() const {
+    return method == TweenMethod::From ? start.Type() : end.Type();
+}
+
+std::string RunningTween::ToString() const {
+    static constexpr const char* methods[] = {"To", "From", "FromTo", "By"};
+    return fmt::format("[Tween: {} '{}' on '{}' from {} by {} in {}]", methods[int(method)], property,
+                       target.Name(), TextOf(start), TextOf(DiffValue()),
+                       Find(&TweenOptions::duration).value_or(NAN));
+}
+
+TweenValue RunningTween::DiffValue() const {
+    if (method == TweenMethod::By && !isPrepared) return end;
+    if (hooks) return hooks->difference;
+    return accessor ? accessor->arithmetic.difference(start, end) : TweenValue();
+}
+
+Clock RunningTween::OwnClock() const {
+    return ClockOf(Find(&TweenOptions::timing).value_or(TweenTiming::Default));
+}
+
+double RunningTween::TweenTime() const {
+    return World::Current().time.Exact(OwnClock());
+}
+
+double RunningTween::CreationTime() const {
+    return createdAt[int(OwnClock())];
+}
+
+double RunningTween::StartTime() const {
+    return CreationTime() + Find(&TweenOptions::delay).value_or(0);
+}
 
 bool RunningTween::Update(const TweenNow& now) {
     if (state == TweenState::Tweening) return Move(now[int(clock)]);
@@ -51,8 +108,8 @@ void RunningTween::Initialize() {
     if (!isValid && !Validate(false)) return;
     OverwriteOthers(true);
     Tell(TweenEvent::Initialize);
-    clock = ClockOf(Find(&TweenOptions::timing).value_or(TweenTiming::Default));
-    startTime = createdAt[int(clock)] + Find(&TweenOptions::delay).value_or(0);
+    clock = OwnClock();
+    startTime = StartTime();
 }
 
 void RunningTween::Start() {
@@ -60,7 +117,6 @@ void RunningTween::Start() {
     OverwriteOthers(false);
     if (HasEnded() || !Prepare()) return;
     const float duration = *Find(&TweenOptions::duration);
-    LogDebug("starts");
     endTime = startTime + duration;
     perSecond = 1 / double(duration);
     curve = Find(&TweenOptions::easing).value_or(Easing::Linear);
@@ -81,36 +137,59 @@ bool RunningTween::Move(double now) {
 bool RunningTween::Validate(bool forceRender) {
     if (HasEnded() || !target.IsAlive()) return false;
     const std::optional<float> duration = Find(&TweenOptions::duration);
-    const std::type_info& type = method == TweenMethod::From ? start.Type() : end.Type();
-    accessor = Engine().access.Find(property, *target.Type(), type);
-    if (!LoadPlugins(type)) return false;
-    if (!duration) {
+    if (!duration)
         Fail(fmt::format("Duration not set for tween of {0} on {1}.", property, target.Name()));
-    } else if (!(*duration > 0)) {
+    else if (!(*duration > 0))
         Fail(fmt::format("Zero durations set for tween of {0} on {1}.", property, target.Name()));
-    } else if (!accessor) {
-        Fail(fmt::format("{4}: No accessor registered for property {0} ({1}) on type {2}. It has: {3}.",
-                         property, TweenAccessors::NameOf(type), TweenAccessors::NameOf(*target.Type()),
-                         Engine().access.PropertiesOf(*target.Type()), target.Name()));
-    } else {
-        isValid = !forceRender || (Prepare() && Apply(0));
-    }
+    else
+        isValid = LoadPlugins() && (!forceRender || (Prepare() && Apply(0)));
     return isValid;
 }
 
-bool RunningTween::LoadPlugins(const std::type_info& type) {
-    plugin = nullptr;
+bool RunningTween::LoadPlugins() {
     try {
-        EachPlugin([&](const TweenPluginLoader& load) {
-            if (!plugin) plugin = std::make_unique<TweenPlugin>(accessor ? *accessor : TweenAccessor());
-            load(*plugin, target, property, method, type);
-        });
-        if (plugin) accessor = plugin->accessor.read ? &plugin->accessor : nullptr;
-        return true;
-    } catch (const std::exception& exception) {
-        Fail(fmt::format("Error from plugin {0}", exception.what()));
-        return false;
+        if (std::string mistake = FindWays(); !mistake.empty()) Fail(std::move(mistake));
+    } catch (...) {
+        Fail("Tween stopped because of exception: " + CurrentException());
     }
+    return !HasEnded();
+}
+
+/// Finds out how to read and write the property. Returns what went wrong.
+std::string RunningTween::FindWays() {
+    const TweenAccessors& access = Animate::Engine().access;
+    accessor = access.Find(property, *target.Type(), ValueType());
+    const auto registered = [&] { return TweenHooks(accessor, access.FindArithmetic(ValueType())); };
+    const std::vector<PluginState> states = Plugins();
+    hooks = states.empty() ? nullptr : std::make_unique<TweenHooks>(registered());
+    if (hooks)
+        if (std::string mistake = LoadEnabledPlugins(states); !mistake.empty()) return mistake;
+
+    const auto name = [&](std::string_view text) { return (hooks ? *hooks : registered()).Describe(text); };
+    if (!(hooks ? hooks->AreComplete() : accessor != nullptr))
+        return fmt::format(
+            "Missing plugins for tween of {0} ({1}) on {2} ({3}): {4}. It has: {5}", property,
+            TweenAccessors::NameOf(ValueType()), target.Name(), TweenAccessors::NameOf(*target.Type()),
+            name("Getter = {}, Setter = {}, Arithmetic = {}"), access.PropertiesOf(*target.Type()));
+    if (Logs(TweenLogLevel::Debug))
+        Log(TweenLogLevel::Debug,
+            fmt::format("Tweening {} on {} with {}.", property, target.Name(), name("{}, {} and {}")));
+    return hooks ? hooks->Initialize(*this) : "";
+}
+
+/// Returns what went wrong.
+std::string RunningTween::LoadEnabledPlugins(const std::vector<PluginState>& states) {
+    for (const PluginState& state : states) {
+        if (!state.isEnabled) continue;
+        const PluginResult result = state.loader(*this, state.isRequired);
+        if (!result.plugin && state.isRequired) return "Error from plugin " + result.error;
+        if (!result.plugin) {
+            Log(TweenLogLevel::Debug, result.error);
+            continue;
+        }
+        if (std::string error = hooks->Load(result.plugin, !state.isRequired); !error.empty()) return error;
+    }
+    return {};
 }
 
 void RunningTween::Complete(TweenCompletedBy by, bool isOverwritten) {
@@ -150,43 +229,67 @@ bool RunningTween::Overlaps(const RunningTween& newer) const {
 void RunningTween::OverwriteOthers(bool isInitializing) {
     const TweenOverwrite how = Find(&TweenOptions::overwrite).value_or(TweenOverwrite::None);
     if (how == TweenOverwrite::None || HasAny(how, TweenOverwrite::OnInitialize) != isInitializing) return;
-    for (const Held<RunningTween>& other : Engine().Find(target, property))
+    for (const Held<RunningTween>& other : Animate::Engine().Find(target, property))
         if (other != this) other->GiveWayTo(*this, how);
 }
 
 void RunningTween::GiveWayTo(const RunningTween& newer, TweenOverwrite how) {
     if (HasAny(how, TweenOverwrite::Overlapping) && !Overlaps(newer)) return;
-    LogDebug("is overwritten");
+    const auto end = [&](TweenCompletedBy by, std::string_view name) {
+        if (Logs(TweenLogLevel::Debug))
+            Log(TweenLogLevel::Debug,
+                fmt::format("Overwrite {} on {} with {}.", property, target.Name(), name));
+        Complete(by, true);
+    };
     if (HasAny(how, TweenOverwrite::Cancel))
-        Complete(TweenCompletedBy::Cancel, true);
+        end(TweenCompletedBy::Cancel, "Cancel");
     else if (HasAny(how, TweenOverwrite::Finish))
-        Complete(TweenCompletedBy::Finish, true);
+        end(TweenCompletedBy::Finish, "Finish");
     else
-        Complete(TweenCompletedBy::Stop, true);
+        end(TweenCompletedBy::Stop, "Stop");
 }
 
-/// Reads a missing start or end from the property. False if that fails.
+/// Completes start and end. False if that fails.
 bool RunningTween::Prepare() {
     if (isPrepared) return true;
     if (!HasTarget()) return false;
     try {
-        if (method == TweenMethod::To || method == TweenMethod::By) start = accessor->read(Place());
-        if (method == TweenMethod::From) end = accessor->read(Place());
-        if (method == TweenMethod::By) end = accessor->sum(start, end);
+        ReadMissing();
     } catch (...) {
-        FailWithException();
+        Fail("Tween stopped because of exception: " + CurrentException());
         return false;
     }
     return isPrepared = true;
+}
+
+void RunningTween::ReadMissing() {
+    const auto read = [&] {
+        return hooks ? hooks->getter->GetValue(target, property) : accessor->read(target.Pointer());
+    };
+    if (method == TweenMethod::To || method == TweenMethod::By) start = read();
+    if (method == TweenMethod::From) end = read();
+    if (!hooks) {
+        if (method == TweenMethod::By) end = accessor->arithmetic.sum(start, end);
+    } else if (method == TweenMethod::By) {
+        hooks->difference = end;
+        end = hooks->arithmetic->EndValue(start, end);
+    } else {
+        hooks->difference = hooks->arithmetic->DiffValue(start, end);
+    }
 }
 
 /// False if that ended the tween.
 bool RunningTween::Apply(float position) {
     if (!HasTarget()) return false;
     try {
-        accessor->move(Place(), start, end, position);
+        if (hooks)
+            hooks->setter->SetValue(
+                target, property,
+                hooks->arithmetic->ValueAtPosition(start, end, hooks->difference, position));
+        else
+            accessor->move(target.Pointer(), start, end, position);
     } catch (...) {
-        FailWithException();
+        Fail("Tween stopped because of exception: " + CurrentException());
     }
     return !HasEnded();
 }
@@ -195,24 +298,8 @@ void RunningTween::Tell(TweenEvent event, TweenCompletedBy by) {
     if (IsHeard(event)) TweenOptions::Tell({Tween(*this), event, by, error});
 }
 
-/// For a catch block.
-void RunningTween::FailWithException() {
-    std::string what = "something that is no std::exception";
-    try {
-        throw;
-    } catch (const std::exception& exception) {
-        what = exception.what();
-    } catch (...) {
-    }
-    Fail(fmt::format("Tween of {0} on {1} stopped because of exception: {2}", property, target.Name(), what));
-}
-
-void RunningTween::LogDebug(std::string_view event) const {
-    if (Logs(TweenLogLevel::Debug)) LogInfo("Tween of {0} on {1} {2}", property, target.Name(), event);
-}
-
 void RunningTween::Fail(std::string message) {
-    if (Logs(TweenLogLevel::Error)) LogError("{0}", message);
+    Log(TweenLogLevel::Error, message);
     EndWith(std::move(message));
 }
 
@@ -225,8 +312,9 @@ void RunningTween::EndWith(std::string message) {
 
 /// Not a mistake, so it is only logged at debug level.
 void RunningTween::EndWithItsTarget() {
-    EndWith(fmt::format("The target of the tween of {0} was destroyed.", property));
-    LogDebug("has lost its target");
+    std::string message = fmt::format("Tween of {} stopped because its target was destroyed.", property);
+    Log(TweenLogLevel::Debug, message);
+    EndWith(std::move(message));
 }
 
 }  // namespace quib

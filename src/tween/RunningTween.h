@@ -1,10 +1,12 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <string>
 
 #include "engine/basics/Time.h"
 #include "tween/TweenAccessor.h"
+#include "tween/TweenHooks.h"
 #include "tween/TweenOptions.h"
 #include "tween/TweenTarget.h"
 
@@ -30,9 +32,28 @@ public:
     const std::string& Error() const { return error; }
     const TweenTarget& Target() const { return target; }
     const std::string& Property() const { return property; }
+    /// A word between colons before the name of the property, as in ":Color:_glow". From the first call on,
+    /// the property goes without it.
+    const std::string& PropertyOptions();
+    TweenMethod Method() const { return method; }
+    const std::type_info& ValueType() const;
+
+    // In seconds, by the tween's own clock.
+    double TweenTime() const;
+    double CreationTime() const;
+    double StartTime() const;
+
+    // Complete once the tween has started.
+    const TweenValue& StartValue() const { return start; }
+    const TweenValue& EndValue() const { return end; }
+    TweenValue DiffValue() const;
+
+    std::string ToString() const override;
 
     bool Validate(bool forceRender);
     void Complete(TweenCompletedBy by, bool isOverwritten = false);
+    /// Whether it starts or ends while the other one runs.
+    bool Overlaps(const RunningTween& newer) const;
 
 private:
     ~RunningTween() override = default;
@@ -43,7 +64,7 @@ private:
         bool Contains(double time) const { return time >= start && time < start + length; }
     };
     Span SpanBy(Clock clock) const;
-    bool Overlaps(const RunningTween& newer) const;
+    Clock OwnClock() const;
 
     void Initialize();
     void Start();
@@ -57,14 +78,14 @@ private:
         return false;
     }
     void EndWithItsTarget();
-    bool LoadPlugins(const std::type_info& type);
-    void* Place() const { return plugin && plugin->place ? plugin->place.get() : target.Pointer(); }
+    bool LoadPlugins();
+    std::string FindWays();
+    std::string LoadEnabledPlugins(const std::vector<PluginState>& states);
     bool Prepare();
+    void ReadMissing();
     bool Apply(float position);
     void Tell(TweenEvent event, TweenCompletedBy by = TweenCompletedBy::Undefined);
-    void LogDebug(std::string_view event) const;
     void Fail(std::string message);
-    void FailWithException();
     void EndWith(std::string message);
 
     // The fields needed to move it come first, for the processor's cache.
@@ -75,18 +96,19 @@ private:
     bool hasUpdateListeners = false;
     Clock clock = Clock::Scaled;
     const TweenAccessor* accessor = nullptr;
+    std::unique_ptr<TweenHooks> hooks;  // null without plugins
     EasingMethod curve;
     double endTime = 0;
     double perSecond = 0;  // fraction of the way
     TweenValue start;
     TweenValue end;  // the difference, for TweenMethod::By, until the tween starts
 
-    std::unique_ptr<TweenPlugin> plugin;  // may be null
     double startTime = 0;
     TweenMethod method;
     TweenCompletedBy completedBy = TweenCompletedBy::Undefined;
     TweenNow createdAt;
     std::string property;
+    std::optional<std::string> propertyOptions;  // parsed when they are needed
     std::string error;
 };
 

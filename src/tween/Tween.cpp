@@ -1,7 +1,8 @@
 #include "tween/Tween.h"
 
+#include <fmt/format.h>
+
 #include "core/routines/Waiter.h"
-#include "engine/log/Log.h"
 #include "tween/RunningTween.h"
 
 namespace quib {
@@ -9,7 +10,11 @@ namespace quib {
 Routine WaitForDurationOf(const TweenOptions* options) {
     if (!options) return {};
     const std::optional<float> duration = options->Find(&TweenOptions::duration);
-    if (!Check(duration.has_value(), "No duration set on a tween for WaitForDuration()")) return {};
+    if (!duration) {
+        options->Log(TweenLogLevel::Error,
+                     fmt::format("No duration set on {} for WaitForDuration()", options->ToString()));
+        return {};
+    }
     const double seconds = *duration + options->Find(&TweenOptions::delay).value_or(0);
     const TweenTiming timing = options->Find(&TweenOptions::timing).value_or(TweenTiming::Default);
 

@@ -29,8 +29,9 @@ public:
         return Ease(Easing::EasingForType(type, direction));
     }
     Me& LogLevel(TweenLogLevel value) { return Set(&TweenOptions::logLevel, value); }
-    Me& Plugin(TweenPluginLoader value) {
-        if (options) options->plugins.push_back(std::move(value));
+    /// Uses a plugin from src/spare, or does without one that the group has.
+    Me& Plugin(PluginLoader loader, bool enable = true) {
+        if (options) options->EnablePlugin(std::move(loader), enable);
         return static_cast<Me&>(*this);
     }
     Me& Overwrite(TweenOverwrite value) {
@@ -117,7 +118,7 @@ public:
     /// Waits for the tween to end, however it does.
     Routine WaitForEndOfTween() const;
 
-private:
+    /// What it refers to, which knows more about it. Null for empty handles.
     RunningTween* Running() const;
 };
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <string_view>
 
@@ -8,6 +7,31 @@
 #include "tween/TweenValue.h"
 
 namespace quib {
+
+/// How tweens calculate with one type of value.
+struct TweenArithmetic {
+    const std::type_info* value = nullptr;
+    TweenValue (*sum)(const TweenValue& start, const TweenValue& difference) = nullptr;
+    TweenValue (*difference)(const TweenValue& start, const TweenValue& end) = nullptr;
+    TweenValue (*between)(const TweenValue& start, const TweenValue& end, float position) = nullptr;
+};
+
+template <class Value>
+TweenArithmetic ArithmeticOf() {
+    using Math = TweenMath<Value>;
+    return {
+        &typeid(Value),
+        [](const TweenValue& start, const TweenValue& difference) {
+            return TweenValue(Math::Sum(start.As<Value>(), difference.As<Value>()));
+        },
+        [](const TweenValue& start, const TweenValue& end) {
+            return TweenValue(Math::Difference(start.As<Value>(), end.As<Value>()));
+        },
+        [](const TweenValue& start, const TweenValue& end, float position) {
+            return TweenValue(Math::Between(start.As<Value>(), end.As<Value>(), position));
+        },
+    };
+}
 
 /// How tweens read and write one property of one class.
 struct TweenAccessor {
@@ -18,18 +42,12 @@ struct TweenAccessor {
     TweenValue (*read)(void* target) = nullptr;
     /// Sets the property to a value between these two, or beyond them.
     void (*move)(void* target, const TweenValue& start, const TweenValue& end, float position) = nullptr;
-    TweenValue (*sum)(const TweenValue& start, const TweenValue& difference) = nullptr;
+    TweenArithmetic arithmetic = {};
 
     bool IsFor(std::string_view name, const std::type_info& targetType,
                const std::type_info& valueType) const {
         return property == name && *target == targetType && *value == valueType;
     }
-};
-
-/// How a single tween reaches its property.
-struct TweenPlugin {
-    TweenAccessor accessor;
-    std::shared_ptr<void> place = nullptr;  // what the accessor works on; null for the tween's target
 };
 
 template <class Member>
@@ -65,9 +83,7 @@ TweenAccessor AccessorOf(std::string_view property) {
         else
             set(target, value);
     };
-    accessor.sum = [](const TweenValue& start, const TweenValue& difference) {
-        return TweenValue(TweenMath<Value>::Sum(start.As<Value>(), difference.As<Value>()));
-    };
+    accessor.arithmetic = ArithmeticOf<Value>();
     return accessor;
 }
 

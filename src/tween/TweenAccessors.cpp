@@ -9,7 +9,29 @@
 
 namespace quib {
 
+TweenAccessors::TweenAccessors() {
+    Enable(ArithmeticOf<int>());
+    Enable(ArithmeticOf<float>());
+    Enable(ArithmeticOf<double>());
+    Enable(ArithmeticOf<glm::vec2>());
+    Enable(ArithmeticOf<glm::vec3>());
+    Enable(ArithmeticOf<glm::vec4>());
+    Enable(ArithmeticOf<Color>());
+    Enable(ArithmeticOf<glm::quat>());
+}
+
+void TweenAccessors::Enable(const TweenArithmetic& arithmetic) {
+    if (!FindArithmetic(*arithmetic.value)) arithmetics.push_back(arithmetic);
+}
+
+const TweenArithmetic* TweenAccessors::FindArithmetic(const std::type_info& value) const {
+    for (const TweenArithmetic& arithmetic : arithmetics)
+        if (*arithmetic.value == value) return &arithmetic;
+    return nullptr;
+}
+
 void TweenAccessors::Enable(TweenAccessor accessor) {
+    Enable(accessor.arithmetic);
     for (TweenAccessor& known : accessors) {
         if (!known.IsFor(accessor.property, *accessor.target, *accessor.value)) continue;
         known = std::move(accessor);

@@ -15,6 +15,7 @@ TweenEngine::TweenEngine() {
     defaults->easing = Easing::QuadraticOut;
     defaults->timing = TweenTiming::Default;
     defaults->overwrite = TweenOverwrite::Default;
+    defaults->logLevel = TweenLogLevel::Warning;
     EnableEngineProperties(access);
 
     World& world = World::Current();

@@ -9,25 +9,37 @@
 
 namespace quib {
 
-/// Moves all tweens. They belong to it and not to their targets, so it doesn't matter whether those are
-/// active.
-class TweenEngine : public WorldPart {
+/// Owns all tweens.
+class ITweenEngine {
 public:
-    TweenEngine();
+    virtual ~ITweenEngine() = default;
 
     TweenAccessors access;
 
     /// The options of all tweens, unless they or their groups say otherwise.
-    TweenOptions& Defaults() { return *defaults; }
-
-    /// The tween begins in the next pass of any kind, and thus before anything is drawn.
-    RunningTween& Add(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
-                      std::string_view property, const TweenValue& start, const TweenValue& end);
+    virtual TweenOptions& Defaults() = 0;
+    virtual RunningTween& Add(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
+                              std::string_view property, const TweenValue& start, const TweenValue& end) = 0;
 
     /// The target's tweens that haven't ended, of one property or of all.
-    std::vector<Held<RunningTween>> Find(const TweenTarget& target, std::string_view property) const;
+    virtual std::vector<Held<RunningTween>> Find(const TweenTarget& target,
+                                                 std::string_view property) const = 0;
     /// The same for a group.
-    std::vector<Held<RunningTween>> FindIn(const TweenOptions& group) const;
+    virtual std::vector<Held<RunningTween>> FindIn(const TweenOptions& group) const = 0;
+};
+
+/// Moves all tweens with the frames and steps of the world. They belong to it and not to their targets, so it
+/// doesn't matter whether those are active.
+class TweenEngine : public ITweenEngine, public Tracked {
+public:
+    TweenEngine();
+
+    TweenOptions& Defaults() override { return *defaults; }
+    /// The tween begins in the next pass of any kind, and thus before anything is drawn.
+    RunningTween& Add(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
+                      std::string_view property, const TweenValue& start, const TweenValue& end) override;
+    std::vector<Held<RunningTween>> Find(const TweenTarget& target, std::string_view property) const override;
+    std::vector<Held<RunningTween>> FindIn(const TweenOptions& group) const override;
 
 private:
     using Tweens = std::vector<Held<RunningTween>>;

@@ -1,6 +1,8 @@
 #include "tween/TweenGroup.h"
 
-#include "engine/log/Log.h"
+#include <fmt/format.h>
+
+#include "tween/Animate.h"
 #include "tween/TweenEngine.h"
 
 namespace quib {
@@ -46,8 +48,11 @@ TweenGroup& TweenGroup::Add(TweenMethod method, std::string_view property, const
 TweenGroup& TweenGroup::Add(TweenMethod method, const TweenTarget& other, std::optional<float> duration,
                             std::string_view property, const TweenValue& start, const TweenValue& end,
                             const TweenConfigurator& configure) {
-    if (!Check(other.IsAlive(), "Trying to tween {0} on a null object.", property)) return *this;
-    Tween tween(World::Current().Part<TweenEngine>().Add(*options, method, other, property, start, end));
+    if (!other.IsAlive()) {
+        options->Log(TweenLogLevel::Error, fmt::format("Trying to tween {} on a null object.", property));
+        return *this;
+    }
+    Tween tween(Animate::Engine().Add(*options, method, other, property, start, end));
     if (duration) tween.Over(*duration);
     if (configure) configure(tween);
     return *this;
@@ -56,7 +61,7 @@ TweenGroup& TweenGroup::Add(TweenMethod method, const TweenTarget& other, std::o
 std::vector<Tween> TweenGroup::Find(const TweenTarget& whose, std::string_view property) const {
     const bool isAnybodys = *whose.Type() == typeid(void);
     std::vector<Tween> found;
-    for (const Held<RunningTween>& tween : World::Current().Part<TweenEngine>().FindIn(*options))
+    for (const Held<RunningTween>& tween : Animate::Engine().FindIn(*options))
         if ((isAnybodys || tween->Target().Id() == whose.Id()) &&
             (property.empty() || tween->Property() == property))
             found.emplace_back(*tween);

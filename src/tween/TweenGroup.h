@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "tween/Tween.h"
 #include "tween/TweenTarget.h"
 #include "tween/TweenValue.h"
@@ -50,6 +52,28 @@ public:
     }
     TweenGroup& By(std::string_view property, const TweenValue& byValue,
                    const TweenConfigurator& configure = {});
+
+    // With a duration of their own.
+
+    TweenGroup& To(float duration, std::string_view property, const TweenValue& toValue,
+                   const TweenConfigurator& configure = {}) {
+        return To(target, duration, property, toValue, configure);
+    }
+    TweenGroup& From(float duration, std::string_view property, const TweenValue& fromValue,
+                     const TweenConfigurator& configure = {}) {
+        return From(target, duration, property, fromValue, configure);
+    }
+    template <class Value>
+    TweenGroup& FromTo(float duration, std::string_view property, const Value& fromValue,
+                       const std::type_identity_t<Value>& toValue, const TweenConfigurator& configure = {}) {
+        return FromTo(target, duration, property, fromValue, toValue, configure);
+    }
+    TweenGroup& By(float duration, std::string_view property, const TweenValue& byValue,
+                   const TweenConfigurator& configure = {}) {
+        return By(target, duration, property, byValue, configure);
+    }
+
+    // With a target of their own.
 
     TweenGroup& To(const TweenTarget& other, float duration, std::string_view property,
                    const TweenValue& toValue, const TweenConfigurator& configure = {});

@@ -24,12 +24,20 @@ Color TweenMath<Color>::Sum(const Color& start, const Color& difference) {
     return {start.r + difference.r, start.g + difference.g, start.b + difference.b, start.a + difference.a};
 }
 
+Color TweenMath<Color>::Difference(const Color& start, const Color& end) {
+    return {end.r - start.r, end.g - start.g, end.b - start.b, end.a - start.a};
+}
+
 glm::quat TweenMath<glm::quat>::Between(const glm::quat& start, const glm::quat& end, float position) {
     return glm::slerp(start, end, std::clamp(position, 0.f, 1.f));
 }
 
 glm::quat TweenMath<glm::quat>::Sum(const glm::quat& start, const glm::quat& difference) {
     return start * difference;
+}
+
+glm::quat TweenMath<glm::quat>::Difference(const glm::quat& start, const glm::quat& end) {
+    return glm::inverse(start) * end;
 }
 
 }  // namespace quib

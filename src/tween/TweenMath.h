@@ -15,6 +15,7 @@ struct TweenMath {
         return start + (end - start) * position;
     }
     static Value Sum(const Value& start, const Value& difference) { return start + difference; }
+    static Value Difference(const Value& start, const Value& end) { return end - start; }
 };
 
 /// Truncates instead of rounding.
@@ -22,6 +23,7 @@ template <>
 struct TweenMath<int> {
     static int Between(int start, int end, float position);
     static int Sum(int start, int difference) { return start + difference; }
+    static int Difference(int start, int end) { return end - start; }
 };
 
 /// Channels may leave 0 to 1 on the way.
@@ -29,6 +31,7 @@ template <>
 struct TweenMath<Color> {
     static Color Between(const Color& start, const Color& end, float position);
     static Color Sum(const Color& start, const Color& difference);
+    static Color Difference(const Color& start, const Color& end);
 };
 
 /// Turns the shorter way round, and never overshoots.
@@ -36,6 +39,7 @@ template <>
 struct TweenMath<glm::quat> {
     static glm::quat Between(const glm::quat& start, const glm::quat& end, float position);
     static glm::quat Sum(const glm::quat& start, const glm::quat& difference);
+    static glm::quat Difference(const glm::quat& start, const glm::quat& end);
 };
 
 }  // namespace quib

@@ -1,6 +1,10 @@
 #include "tween/TweenOptions.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
 #include <bit>
+#include <exception>
 
 #include "engine/log/Log.h"
 #include "tween/Tween.h"
@@ -12,9 +16,7 @@ void TweenOptions::SetOverwrite(TweenOverwrite value) {
     auto isContradiction = [value](TweenOverwrite group) {
         return value != None && std::popcount(unsigned(value) & unsigned(group)) > 1;
     };
-    auto warn = [this](std::string_view text) {
-        if (Logs(TweenLogLevel::Warning)) LogWarning("{0}", text);
-    };
+    auto warn = [this](std::string_view text) { Log(TweenLogLevel::Warning, text); };
     if (isContradiction(OnInitialize | OnStart))
         warn("TweenOverwrite must only contain one of OnInitialize or OnStart.");
     else if (isContradiction(Stop | Finish | Cancel))
@@ -27,6 +29,46 @@ void TweenOptions::SetOverwrite(TweenOverwrite value) {
         overwrite = value;
 }
 
+void TweenOptions::EnablePlugin(PluginLoader loader, std::optional<bool> isEnabled,
+                                std::optional<bool> isRequired) {
+    const auto known = std::ranges::find(plugins, loader, &PluginState::loader);
+    if (!isEnabled) {
+        if (known != plugins.end()) plugins.erase(known);
+        return;
+    }
+    PluginState& state = known != plugins.end() ? *known : plugins.emplace_back(PluginState{loader});
+    state.isEnabled = *isEnabled;
+    state.isRequired = isRequired.value_or(Find(&TweenOptions::defaultPluginRequired).value_or(false));
+}
+
+std::vector<PluginState> TweenOptions::Plugins() const {
+    std::vector<PluginState> all = parent ? parent->Plugins() : std::vector<PluginState>();
+    for (const PluginState& mine : plugins)
+        std::erase_if(all, [&](const PluginState& state) { return state.loader == mine.loader; });
+    all.insert(all.end(), plugins.begin(), plugins.end());
+    return all;
+}
+
+void TweenOptions::Log(TweenLogLevel level, std::string_view message) const {
+    if (!Logs(level)) return;
+    if (level == TweenLogLevel::Debug)
+        LogInfo("[Debug] {0}", message);
+    else if (level == TweenLogLevel::Warning)
+        LogWarning("[Warning] {0}", message);
+    else
+        LogError("[Error] {0}", message);
+}
+
+std::string TweenOptions::CurrentException() {
+    try {
+        throw;
+    } catch (const std::exception& exception) {
+        return exception.what();
+    } catch (...) {
+        return "something that is no std::exception";
+    }
+}
+
 bool TweenOptions::IsHeard(TweenEvent event) const {
     for (const TweenListener& listener : listeners.Now())
         if (listener.event == event) return true;
@@ -34,18 +76,13 @@ bool TweenOptions::IsHeard(TweenEvent event) const {
 }
 
 void TweenOptions::Tell(const TweenEventArgs& args) const {
-    static constexpr const char* places[] = {
-        "Exception in Initialize event handler", "Exception in Start event handler",
-        "Exception in Update event handler",     "Exception in Complete event handler",
-        "Exception in Error event handler",
-    };
-    for (const TweenListener& listener : listeners.Now()) {
-        if (listener.event != args.event || !listener.IsAlive()) continue;
-        try {
-            listener(args);
-        } catch (...) {
-            if (Logs(TweenLogLevel::Error)) LogCurrentException(places[int(args.event)]);
-        }
+    static constexpr const char* names[] = {"Initialize", "Start", "Update", "Complete", "Error"};
+    try {
+        for (const TweenListener& listener : listeners.Now())
+            if (listener.event == args.event && listener.IsAlive()) listener(args);
+    } catch (...) {
+        Log(TweenLogLevel::Error,
+            fmt::format("Exception in {} event handler: {}", names[int(args.event)], CurrentException()));
     }
     if (parent) parent->Tell(args);
 }

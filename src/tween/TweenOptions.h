@@ -1,9 +1,8 @@
 #pragma once
 
-#include <functional>
 #include <optional>
+#include <string>
 #include <string_view>
-#include <typeinfo>
 #include <vector>
 
 #include "engine/events/SnapshotList.h"
@@ -11,18 +10,9 @@
 #include "engine/references/Held.h"
 #include "tween/Easing.h"
 #include "tween/TweenListener.h"
+#include "tween/TweenPlugin.h"
 
 namespace quib {
-
-class TweenTarget;
-struct TweenPlugin;
-
-/// Changes how a single tween reaches its property, or finds a way where none is registered; see
-/// TweenPlugins.h in src/spare. `way` holds the registered accessor, if any, as changed by earlier plugins.
-/// Throws if something is wrong.
-using TweenPluginLoader =
-    std::function<void(TweenPlugin& way, const TweenTarget& target, std::string_view property,
-                       TweenMethod method, const std::type_info& value)>;
 
 /// The options and listeners of a tween. Options that aren't set come from its group, then from the group's
 /// template, then from the defaults. It is reference-counted, so create it with `new`.
@@ -41,7 +31,7 @@ public:
     std::optional<TweenTiming> timing;
     std::optional<TweenOverwrite> overwrite;
     std::optional<TweenLogLevel> logLevel;
-    std::vector<TweenPluginLoader> plugins;
+    std::optional<bool> defaultPluginRequired;  // for plugins that are enabled here
 
     /// The nearest value that was set.
     template <class T>
@@ -51,34 +41,42 @@ public:
         return std::nullopt;
     }
 
-    /// All plugins, those of the template and the group first.
-    template <class Call>
-    void EachPlugin(const Call& call) const {
-        if (parent) parent->EachPlugin(call);
-        for (const TweenPluginLoader& load : plugins)
-            call(load);
-    }
+    /// Enables or disables a plugin for all tweens with these options. Nullopt leaves it to the options
+    /// above.
+    void EnablePlugin(PluginLoader loader, std::optional<bool> isEnabled,
+                      std::optional<bool> isRequired = std::nullopt);
+    /// Those of the group and the template first. Where several mention a loader, the nearest counts.
+    std::vector<PluginState> Plugins() const;
 
     bool Logs(TweenLogLevel level) const {
-        return Find(&TweenOptions::logLevel).value_or(TweenLogLevel::Warning) <= level;
+        return Find(&TweenOptions::logLevel).value_or(TweenLogLevel::Debug) <= level;
     }
+    /// Writes "[Warning] message", unless these options want less of that.
+    void Log(TweenLogLevel level, std::string_view message) const;
     bool IsIn(const TweenOptions& group) const { return parent == &group; }
 
     /// Logs a warning and changes nothing if the flags contradict each other.
     void SetOverwrite(TweenOverwrite value);
 
+    /// For messages.
+    virtual std::string ToString() const { return "a group of tweens"; }
+
     void Listen(const TweenListener& listener) { listeners.Add(listener); }
     bool IsHeard(TweenEvent event) const;
-    /// Calls its own listeners first. If one throws, that is logged, and the next one still hears the event.
+    /// Calls its own listeners first, and then those of the options above. If one throws, that is logged, and
+    /// the rest of its level is skipped.
     void Tell(const TweenEventArgs& args) const;
 
 protected:
     virtual ~TweenOptions() = default;
 
     void ForgetListeners() { listeners = {}; }
+    /// What the exception says. For catch blocks.
+    static std::string CurrentException();
 
 private:
     const Held<TweenOptions> parent;
+    std::vector<PluginState> plugins;
     SnapshotList<TweenListener> listeners;
     int holders = 0;
 };

@@ -128,9 +128,10 @@ TEST_F(TweenTest, AMistakeIsNamed) {
         const char* error;
     };
     const Case cases[] = {
-        {Animate::To(lamp, 1, "lihgt", 1.f), "property lihgt (float) on type Lamp"},
+        {Animate::To(lamp, 1, "lihgt", 1.f),
+         "Missing plugins for tween of lihgt (float) on Lamp: Lamp (Lamp): Getter = , Setter = , "},
         {Animate::To(lamp, 1, "light", 1), "It has: light (float), number (int), color (Color)"},
-        {Animate::To(lamp.Owner(), 1, "light", 1.f), "property light (float) on type Object"},
+        {Animate::To(lamp.Owner(), 1, "light", 1.f), "tween of light (float) on Lamp (Object)"},
         {Animate::To(lamp, 0, "light", 1.f), "Zero durations set for tween of light on Lamp: Lamp."},
         {Animate::To(lamp, -1, "light", 1.f), "Zero durations"},
         {Animate::To(static_cast<Lamp*>(nullptr), 1, "light", 1.f),
@@ -281,20 +282,25 @@ TEST_F(TweenTest, MayLeaveOthersAlone) {
     EXPECT_TRUE(first.HasEnded() && second.HasEnded() && late.HasEnded());
 
     late.Overwrite(TweenOverwrite::Stop | TweenOverwrite::Finish);
-    EXPECT_EQ(TakeErrors(), "TweenOverwrite must only contain one of Stop, Finish or Cancel.\n");
+    EXPECT_EQ(TakeErrors(), "[Warning] TweenOverwrite must only contain one of Stop, Finish or Cancel.\n");
 }
 
 TEST_F(TweenTest, AnErrorEndsOnlyWhoMadeIt) {
     Lamp& other = Make<Lamp>();
     lamp.limit = 5;
     Tween tween = NoteAll(Light(1, 10));
-    Animate::To(other, 1, "light", 10.f).OnUpdate(&lamp, &Lamp::Complain).OnUpdate(&other, &Lamp::Note);
+    Animate::On(other)
+        .To("light", 10.f,
+            [&](Tween one) { one.OnUpdate(&lamp, &Lamp::Complain).OnUpdate(&lamp, &Lamp::Note); })
+        .OnUpdate(&other, &Lamp::Note)
+        .Over(1);
     RunFrames(1);
-    EXPECT_NE(TakeErrors().find("Exception in Update event handler: I broke"), std::string::npos);
-    EXPECT_NE(other.said, "") << "the next listener hears it";
+    EXPECT_NE(TakeErrors().find("[Error] Exception in Update event handler: I broke"), std::string::npos);
+    EXPECT_EQ(lamp.said, "initialize start ") << "the tween's own listeners after it hear nothing";
+    EXPECT_TRUE(other.said.starts_with("update ")) << "but those of the group do";
     RunSeconds(1);
     EXPECT_EQ(other.light, 10);
-    EXPECT_EQ(tween.Error(), "Tween of light on Lamp: Lamp stopped because of exception: too bright");
+    EXPECT_EQ(tween.Error(), "Tween stopped because of exception: too bright");
     EXPECT_EQ(lamp.said, "initialize start error ");
     TakeErrors();
 }
@@ -306,7 +312,7 @@ TEST_F(TweenTest, WhateverIsThrownTheOthersGoOn) {
     Animate::To(other, 1, "light", 10.f);
     RunSeconds(1.1);
     EXPECT_EQ(other.light, 10);
-    EXPECT_NE(TakeErrors().find("Tween of burst on Lamp: Lamp stopped"), std::string::npos);
+    EXPECT_NE(TakeErrors().find("Tween stopped because of exception: "), std::string::npos);
 }
 
 TEST_F(TweenTest, ListenersMayEndItAndStartOthers) {
@@ -347,6 +353,13 @@ TEST_F(TweenTest, OneOfAGroupCanDiffer) {
     EXPECT_EQ(lamp.number, 4);
     EXPECT_EQ(lamp.said, "complete8 ") << "only the one that is listened to";
     EXPECT_NEAR(lamp.light, 2 + 8 * 0.75f, 1e-4f);
+}
+
+TEST_F(TweenTest, OneOfAGroupMayTakeItsOwnTime) {
+    Animate::On(lamp).To("light", 10.f).To(0.5f, "number", 4).Over(1);
+    RunSeconds(0.5);
+    EXPECT_EQ(lamp.number, 4);
+    EXPECT_LT(lamp.light, 10);
 }
 
 TEST_F(TweenTest, AGroupMayHaveSeveralTargetsAndIsEndedAsOne) {
@@ -394,10 +407,12 @@ TEST_F(TweenTest, TellsWhatItDoesWhenDebugged) {
     lamp.Owner().DestroyNow();
     RunFrames(1);
     EXPECT_EQ(notes.said,
-              "Tween of number on Lamp: Lamp starts\n"
-              "Tween of number on Lamp: Lamp is overwritten\n"
-              "Tween of number on Lamp: Lamp starts\n"
-              "Tween of number on none has lost its target\n");
+              "[Debug] Tweening number on Lamp: Lamp with TweenStaticAccessorPlugin, "
+              "TweenStaticAccessorPlugin and TweenStaticArithmeticPlugin.\n"
+              "[Debug] Tweening number on Lamp: Lamp with TweenStaticAccessorPlugin, "
+              "TweenStaticAccessorPlugin and TweenStaticArithmeticPlugin.\n"
+              "[Debug] Overwrite number on Lamp: Lamp with Stop.\n"
+              "[Debug] Tween of number stopped because its target was destroyed.\n");
 }
 
 TEST_F(TweenTest, NoEasingAndNoTimingMeanThatNothingWasSaid) {

@@ -4,146 +4,142 @@
 
 #include <algorithm>
 #include <cmath>
-#include <functional>
 #include <glm/geometric.hpp>
 #include <glm/gtc/quaternion.hpp>
-#include <stdexcept>
 
 #include "engine/drawing/Material.h"
 #include "engine/physics/Body.h"
+#include "options/Texts.h"
 #include "spare/data/DirtyFingers.h"
+#include "spare/physics/RigidBody.h"
+#include "tween/RunningTween.h"
 #include "tween/TweenAccessors.h"
-#include "tween/TweenEngine.h"
 
 namespace quib {
 namespace {
 
+using engine::Material;
+using Type = TweenMaterial::PropertyType;
+
 template <class... Arguments>
-[[noreturn]] void Refuse(std::string_view text, const Arguments&... arguments) {
-    throw std::invalid_argument(fmt::vformat(text, fmt::make_format_args(arguments...)));
+PluginResult Refuse(std::string_view text, const Arguments&... arguments) {
+    return PluginResult::Error(fmt::vformat(text, fmt::make_format_args(arguments...)));
 }
 
-/// Throws if the property has no accessor for the plugin to wrap.
-void ExpectWay(const TweenPlugin& way, const TweenTarget& target, std::string_view property,
-               const std::type_info& value) {
-    if (!way.accessor.read)
-        Refuse("{0}: No accessor registered for property {1} ({2}).", target.Name(), property,
-               TweenAccessors::NameOf(value));
+std::string NameOf(const std::type_info& type) {
+    return TweenAccessors::NameOf(type);
 }
-
-struct MaterialProperty {
-    template <class T, auto find, auto set>
-    static TweenPlugin Way(engine::Material& material, std::string_view name) {
-        return Way<&MaterialProperty::Get<T, find>, &MaterialProperty::Set<T, set>, find>(material, name);
-    }
-    template <auto get, auto set, auto find>
-    static TweenPlugin Way(engine::Material& material, std::string_view name) {
-        if (!(material.*find)(name)) Refuse("Property {0} not found on Material {1}.", name, material.Path());
-        return {AccessorOf<MaterialProperty, get, set>(name),
-                std::make_shared<MaterialProperty>(MaterialProperty{material, std::string(name)})};
-    }
-    template <class T, auto find>
-    T Get() const {
-        return *(material.*find)(name);
-    }
-    template <class T, auto set>
-    void Set(T value) {
-        (material.*set)(name, value);
-    }
-    template <int first>
-    glm::vec2 GetHalf() const {
-        const glm::vec4& all = *material.FindVector(name);
-        return {all[first], all[first + 1]};
-    }
-    template <int first>
-    void SetHalf(glm::vec2 value) {
-        glm::vec4 all = *material.FindVector(name);
-        all[first] = value.x;
-        all[first + 1] = value.y;
-        material.SetVector(name, all);
-    }
-
-    engine::Material& material;  // the tween checks that it still exists
-    std::string name;
-};
 
 struct MaterialType {
-    TweenMaterial::PropertyType type;
+    const char* name;
     const std::type_info* value;
-    TweenPlugin (*way)(engine::Material& material, std::string_view name);
 };
-using engine::Material;
+/// In the order of the enumeration.
 const MaterialType materialTypes[] = {
-    {TweenMaterial::PropertyType::Color, &typeid(Color),
-     &MaterialProperty::Way<Color, &Material::FindColor, &Material::SetColor>},
-    {TweenMaterial::PropertyType::Vector, &typeid(glm::vec4),
-     &MaterialProperty::Way<glm::vec4, &Material::FindVector, &Material::SetVector>},
-    {TweenMaterial::PropertyType::Float, &typeid(float),
-     &MaterialProperty::Way<float, &Material::FindFloat, &Material::SetFloat>},
-    {TweenMaterial::PropertyType::TextureOffset, &typeid(glm::vec2),
-     &MaterialProperty::Way<&MaterialProperty::GetHalf<2>, &MaterialProperty::SetHalf<2>,
-                            &Material::FindVector>},
-    {TweenMaterial::PropertyType::TextureScale, &typeid(glm::vec2),
-     &MaterialProperty::Way<&MaterialProperty::GetHalf<0>, &MaterialProperty::SetHalf<0>,
-                            &Material::FindVector>},
+    {"Undefined", &typeid(void)},         {"Color", &typeid(Color)},
+    {"Vector", &typeid(glm::vec4)},       {"TextureOffset", &typeid(glm::vec2)},
+    {"TextureScale", &typeid(glm::vec2)}, {"Float", &typeid(float)},
 };
 
-void LoadMaterial(TweenMaterial::PropertyType type, TweenPlugin& way, const TweenTarget& target,
-                  std::string_view property, TweenMethod, const std::type_info& value) {
-    if (*target.Type() != typeid(Material))
-        Refuse("TweenMaterial must be used on a Material, got {0}.", TweenAccessors::NameOf(*target.Type()));
-    const auto fitting = std::ranges::find_if(materialTypes, [&](const MaterialType& one) {
-        return *one.value == value && (type == TweenMaterial::PropertyType::Undefined || one.type == type);
-    });
-    if (fitting == std::end(materialTypes))
-        Refuse("TweenMaterial: Invalid value type '{0}' for {1}.", TweenAccessors::NameOf(value), property);
-    way = fitting->way(*static_cast<Material*>(target.Pointer()), property);
-}
+class MaterialPlugin : public ITweenGetterPlugin, public ITweenSetterPlugin {
+public:
+    explicit MaterialPlugin(Type type) : type(type) {}
 
-void LoadRigidbody(TweenPlugin& way, const TweenTarget& target, std::string_view property, TweenMethod,
-                   const std::type_info& value) {
-    const auto* object = dynamic_cast<const Object*>(target.Thing());
-    if (!object) Refuse("TweenRigidbody: Target needs to be an object, got {0}.", target.Name());
-    if (!object->Get<Body>()) Refuse("TweenRigidbody: Target {0} needs to have a Body.", target.Name());
-    if (property != "position" && property != "eulerAngles" && property != "rotation")
-        Refuse(
-            "TweenRigidbody: Can only used with properties 'position', 'rotation' or 'eulerAngles', got {0}.",
-            property);
-    ExpectWay(way, target, property, value);
-}
+    std::string Initialize(const RunningTween& tween, TweenPluginType) override {
+        const Material& material = Of(tween.Target());
+        const bool isThere = type == Type::Color   ? material.FindColor(tween.Property()) != nullptr
+                             : type == Type::Float ? material.FindFloat(tween.Property()) != nullptr
+                                                   : material.FindVector(tween.Property()) != nullptr;
+        if (isThere) return {};
+        return fmt::format("Property {} not found on Material {}.", tween.Property(), material.Path());
+    }
 
-/// Wraps the accessor of a tween.
-struct Detour {
-    explicit Detour(const TweenPlugin& way, const TweenTarget& target)
-        : accessor(way.accessor), kept(way.place), place(kept ? kept.get() : target.Pointer()) {}
-    virtual ~Detour() = default;
+    TweenValue GetValue(const TweenTarget& target, std::string_view property) override {
+        const Material& material = Of(target);
+        if (type == Type::Color) return *material.FindColor(property);
+        if (type == Type::Float) return *material.FindFloat(property);
+        const glm::vec4 all = *material.FindVector(property);
+        if (type == Type::Vector) return all;
+        return type == Type::TextureScale ? glm::vec2(all) : glm::vec2(all.z, all.w);
+    }
 
-    /// The value at a position between start and end.
-    virtual glm::vec3 At(glm::vec3 start, glm::vec3 end, float position) = 0;
-
-    static void Take(TweenPlugin& way, std::shared_ptr<Detour> detour) {
-        way.accessor.read = [](void* place) {
-            const auto& self = *static_cast<Detour*>(place);
-            return self.accessor.read(self.place);
-        };
-        way.accessor.move = [](void* place, const TweenValue& start, const TweenValue& end, float position) {
-            auto& self = *static_cast<Detour*>(place);
-            const TweenValue now(
-                self.At(start.As<glm::vec3>(), end.As<glm::vec3>(), std::clamp(position, 0.0f, 1.0f)));
-            self.accessor.move(self.place, now, now, 1);
-        };
-        way.place = std::shared_ptr<void>(detour, detour.get());
+    void SetValue(const TweenTarget& target, std::string_view property, const TweenValue& value) override {
+        Material& material = Of(target);
+        if (type == Type::Color) return material.SetColor(property, value.As<Color>());
+        if (type == Type::Float) return material.SetFloat(property, value.As<float>());
+        if (type == Type::Vector) return material.SetVector(property, value.As<glm::vec4>());
+        const auto half = value.As<glm::vec2>();
+        const glm::vec4 all = *material.FindVector(property);
+        material.SetVector(property, type == Type::TextureScale ? glm::vec4(half, all.z, all.w)
+                                                                : glm::vec4(all.x, all.y, half));
     }
 
 private:
-    const TweenAccessor accessor;
-    const std::shared_ptr<void> kept;
-    void* const place;
+    static Material& Of(const TweenTarget& target) { return *static_cast<Material*>(target.Pointer()); }
+
+    const Type type;
 };
 
-struct Following : Detour {
-    Following(const TweenPlugin& way, const TweenTarget& target, Ref<Object> space)
-        : Detour(way, target), space(space), goal(space->transform.WorldPosition()) {}
+PluginResult LoadMaterial(RunningTween& tween, bool isRequired, Type type) {
+    if (*tween.Target().Type() != typeid(Material))
+        return Refuse("TweenMaterial must be used on a Material, got {0}.", NameOf(*tween.Target().Type()));
+    if (type == Type::Undefined) {
+        const std::string& options = tween.PropertyOptions();
+        if (!isRequired && !tween.Property().starts_with('_'))
+            return Refuse("TweenMaterial: Non-required loading needs name to start with an underscore.");
+        const auto fitting = std::find_if(std::next(std::begin(materialTypes)), std::end(materialTypes),
+                                          [&](const MaterialType& one) {
+                                              return options.empty() ? *one.value == tween.ValueType()
+                                                                     : EqualsIgnoreCase(one.name, options);
+                                          });
+        if (fitting != std::end(materialTypes))
+            type = Type(fitting - std::begin(materialTypes));
+        else if (options.empty())
+            type = Type::Color;
+        else
+            return Refuse("TweenMaterial: Invalid property type option '{0}'.", options);
+    }
+    const MaterialType& wanted = materialTypes[int(type)];
+    if (*wanted.value != tween.ValueType())
+        return Refuse("TweenMaterial: Invalid value type '{0}' for property type {1}.",
+                      NameOf(tween.ValueType()), wanted.name);
+    return PluginResult::Load(std::make_shared<MaterialPlugin>(type));
+}
+
+class BodyPlugin : public ITweenSetterPlugin {
+public:
+    void SetValue(const TweenTarget& target, std::string_view property, const TweenValue& value) override {
+        Transform& transform = static_cast<Object*>(target.Pointer())->transform;
+        if (property == "position")
+            transform.SetWorldPosition(value.As<glm::vec3>());
+        else if (property == "rotation")
+            transform.SetWorldRotation(value.As<glm::quat>());
+        else
+            transform.SetWorldRotation(glm::quat(glm::radians(value.As<glm::vec3>())));
+    }
+};
+
+/// Only changes where the value is between start and end.
+class WayPlugin : public ITweenArithmeticPlugin {
+public:
+    TweenValue DiffValue(const TweenValue&, const TweenValue&) override { return glm::vec3(0); }
+    TweenValue EndValue(const TweenValue& start, const TweenValue& difference) override {
+        return start.As<glm::vec3>() + difference.As<glm::vec3>();
+    }
+    TweenValue ValueAtPosition(const TweenValue& start, const TweenValue& end, const TweenValue&,
+                               float position) override {
+        return At(start.As<glm::vec3>(), end.As<glm::vec3>(), std::clamp(position, 0.0f, 1.0f));
+    }
+
+private:
+    virtual glm::vec3 At(glm::vec3 start, glm::vec3 end, float position) = 0;
+};
+
+class FollowPlugin : public WayPlugin {
+public:
+    explicit FollowPlugin(Ref<Object> space) : space(space), goal(space->transform.WorldPosition()) {}
+
+private:
     glm::vec3 At(glm::vec3 start, glm::vec3 end, float position) override {
         if (space) goal = space->transform.ToWorld(end);
         return glm::mix(start, goal, position);
@@ -153,18 +149,7 @@ struct Following : Detour {
     glm::vec3 goal;  // stays at the last point if the other object is destroyed
 };
 
-void LoadFollow(Ref<Object> space, TweenPlugin& way, const TweenTarget& target, std::string_view property,
-                TweenMethod method, const std::type_info& value) {
-    if (value != typeid(glm::vec3))
-        Refuse("TweenFollow: Tween value needs to be Vector3, got {0}.", TweenAccessors::NameOf(value));
-    if (!space) Refuse("TweenFollow: Target space is null.");
-    if (method != TweenMethod::To) Refuse("TweenFollow: Tween needs to be a To tween.");
-    ExpectWay(way, target, property, value);
-    Detour::Take(way, std::make_shared<Following>(way, target, space));
-}
-
-struct Arc : Detour {
-    using Detour::Detour;
+class ArcPlugin : public WayPlugin {
     glm::vec3 At(glm::vec3 start, glm::vec3 end, float position) override {
         const float from = glm::length(start), to = glm::length(end);
         if (from == 0 || to == 0) return glm::mix(start, end, position);
@@ -179,71 +164,130 @@ struct Arc : Detour {
     }
 };
 
-void LoadSlerp(TweenPlugin& way, const TweenTarget& target, std::string_view property, TweenMethod,
-               const std::type_info& value) {
-    if (value == typeid(glm::quat)) return;  // rotations always use an arc
-    if (value != typeid(glm::vec3))
-        Refuse("TweenSlerp: Can only slerp Vector3 or Quaternion, got {0}.", TweenAccessors::NameOf(value));
-    ExpectWay(way, target, property, value);
-    Detour::Take(way, std::make_shared<Arc>(way, target));
-}
-
 template <class T>
-T& Itself(T& value) {
-    return value;
-}
-template <class T>
-void Assign(T& to, const T& value) {
-    to = value;
-}
+class FieldPlugin : public ITweenGetterPlugin, public ITweenSetterPlugin {
+public:
+    explicit FieldPlugin(T& field) : field(field) {}
 
-template <class T>
-bool FindField(Component& component, std::string_view property, const std::type_info& value,
-               TweenPlugin& plugin) {
-    if (value != typeid(T)) return false;
-    T* field = DirtyFingers::FindMember<T>(component, property);
-    if (!field)
-        Refuse("Property {0} ({1}) on {2} could not be found.", property, TweenAccessors::NameOf(value),
-               component.Class().name);
-    plugin.accessor = AccessorOf<T, &Itself<T>, &Assign<T>>(property);
-    plugin.place = std::shared_ptr<void>(std::shared_ptr<void>(), field);  // not owned: it belongs to the
-                                                                           // component
-    return true;
-}
+    static std::shared_ptr<ITweenPlugin> Find(Component& component, std::string_view property) {
+        T* field = DirtyFingers::FindMember<T>(component, property);
+        return field ? std::make_shared<FieldPlugin>(*field) : nullptr;
+    }
 
-void LoadReflection(TweenPlugin& plugin, const TweenTarget& target, std::string_view property, TweenMethod,
-                    const std::type_info& value) {
-    auto* component = dynamic_cast<Component*>(const_cast<Tracked*>(target.Thing()));
-    if (!component) Refuse("TweenReflection: {0} is no component.", target.Name());
-    if (!FindField<float>(*component, property, value, plugin) &&
-        !FindField<int>(*component, property, value, plugin) &&
-        !FindField<Color>(*component, property, value, plugin) &&
-        !FindField<glm::vec2>(*component, property, value, plugin) &&
-        !FindField<glm::vec3>(*component, property, value, plugin) &&
-        !FindField<glm::vec4>(*component, property, value, plugin))
-        Refuse("TweenReflection: {0} can't be tweened.", TweenAccessors::NameOf(value));
+    TweenValue GetValue(const TweenTarget&, std::string_view) override { return field; }
+    void SetValue(const TweenTarget&, std::string_view, const TweenValue& value) override {
+        field = value.As<T>();
+    }
+
+private:
+    T& field;  // the tween checks that its component still exists
+};
+
+struct FieldType {
+    const std::type_info* type;
+    std::shared_ptr<ITweenPlugin> (*find)(Component& component, std::string_view property);
+};
+const FieldType fieldTypes[] = {
+    {&typeid(float), &FieldPlugin<float>::Find},         {&typeid(int), &FieldPlugin<int>::Find},
+    {&typeid(Color), &FieldPlugin<Color>::Find},         {&typeid(glm::vec2), &FieldPlugin<glm::vec2>::Find},
+    {&typeid(glm::vec3), &FieldPlugin<glm::vec3>::Find}, {&typeid(glm::vec4), &FieldPlugin<glm::vec4>::Find},
+};
+
+/// Enables it as required, whatever the tween's group says.
+Tween With(Tween tween, PluginLoader loader) {
+    if (RunningTween* running = tween.Running()) running->EnablePlugin(std::move(loader), true, true);
+    return tween;
 }
 
 }  // namespace
 
+PluginResult TweenMaterial::Loader(RunningTween& tween, bool isRequired, void*) {
+    return LoadMaterial(tween, isRequired, PropertyType::Undefined);
+}
+
+PluginLoader TweenMaterial::CustomLoader(PropertyType type) {
+    return {[](RunningTween& tween, bool isRequired, void* forced) {
+                return LoadMaterial(tween, isRequired, *static_cast<PropertyType*>(forced));
+            },
+            std::make_shared<PropertyType>(type)};
+}
+
 Tween TweenMaterial::Material(Tween tween, PropertyType type) {
-    return tween.Plugin(std::bind_front(&LoadMaterial, type));
+    return With(tween, type == PropertyType::Undefined ? PluginLoader(&Loader) : CustomLoader(type));
+}
+
+PluginResult TweenRigidbody::Loader(RunningTween& tween, bool, void*) {
+    const auto* object = dynamic_cast<const Object*>(tween.Target().Thing());
+    if (!object)
+        return Refuse("TweenRigidbody: Target needs to be a transform, got {0}.", tween.Target().Name());
+    const auto* rigid = object->Get<RigidBody>();
+    if (rigid ? rigid->type != BodyType::Kinematic : !object->Get<Body>())
+        return Refuse("TweenRigidbody: Target needs to have a kinematic rigidbody attached.");
+    const std::string& property = tween.Property();
+    if (property != "position" && property != "eulerAngles" && property != "rotation")
+        return Refuse(
+            "TweenRigidbody: Can only used with properties 'position', 'rotation' or 'eulerAngles', got {0}.",
+            property);
+    return PluginResult::Load(std::make_shared<BodyPlugin>());
 }
 
 Tween TweenRigidbody::Rigidbody(Tween tween) {
-    return tween.Plugin(&LoadRigidbody).Timing(TweenTiming::StepUpdate);
+    return With(tween, &Loader);
+}
+
+PluginLoader TweenFollow::CustomLoader(Object& targetSpace) {
+    return {[](RunningTween& tween, bool, void* data) {
+                const auto& space = *static_cast<Ref<Object>*>(data);
+                if (tween.ValueType() != typeid(glm::vec3))
+                    return Refuse("TweenFollow: Tween value needs to be Vector3, got {0}.",
+                                  NameOf(tween.ValueType()));
+                if (!space) return Refuse("TweenFollow: Target space is null.");
+                if (tween.Method() != TweenMethod::To)
+                    return Refuse("TweenFollow: Tween needs to be a To tween.");
+                return PluginResult::Load(std::make_shared<FollowPlugin>(space));
+            },
+            std::make_shared<Ref<Object>>(&targetSpace)};
 }
 
 Tween TweenFollow::Follow(Tween tween, Object& targetSpace) {
-    return tween.Plugin(std::bind_front(&LoadFollow, Ref<Object>(&targetSpace)));
+    return With(tween, CustomLoader(targetSpace));
+}
+
+PluginResult TweenReflection::Loader(RunningTween& tween, bool, void*) {
+    auto* component = dynamic_cast<Component*>(const_cast<Tracked*>(tween.Target().Thing()));
+    const std::string& property = tween.Property();
+    if (component)
+        for (const FieldType& one : fieldTypes) {
+            auto plugin = one.find(*component, property);
+            if (!plugin) continue;
+            if (*one.type == tween.ValueType()) return PluginResult::Load(std::move(plugin));
+            return Refuse(
+                "Mismatching types: Property type is {0} but tween type is {1} for tween of {2} on {3}.",
+                NameOf(*one.type), NameOf(tween.ValueType()), property, tween.Target().Name());
+        }
+    return Refuse("Property {0} on {1} could not be found.", property, NameOf(*tween.Target().Type()));
 }
 
 Tween TweenReflection::Reflection(Tween tween) {
-    return tween.Plugin(&LoadReflection);
+    return With(tween, &Loader);
+}
+
+PluginResult TweenSlerp::Loader(RunningTween& tween, bool isRequired, void*) {
+    static const TweenArithmetic turning = ArithmeticOf<glm::quat>();
+    if (tween.ValueType() == typeid(glm::quat))
+        return PluginResult::Load(std::make_shared<TweenStaticArithmeticPlugin>(turning));
+    static constexpr std::string_view angles = "eulerangles";
+    const std::string_view property = tween.Property();
+    const bool areAngles = property.size() >= angles.size() &&
+                           EqualsIgnoreCase(property.substr(property.size() - angles.size()), angles);
+    if (tween.ValueType() != typeid(glm::vec3) || !(isRequired || areAngles))
+        return Refuse("TweenSlerp: Can only slerp Vector3 or Quaternion, got {0}.",
+                      NameOf(tween.ValueType()));
+    return PluginResult::Load(std::make_shared<ArcPlugin>());
 }
 
 Tween TweenSlerp::Slerp(Tween tween) {
-    return tween.Plugin(&LoadSlerp);
+    return With(tween, &Loader);
 }
 
 }  // namespace quib

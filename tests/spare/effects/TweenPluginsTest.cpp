@@ -35,7 +35,7 @@ TEST_F(TweenPluginsTest, ReachMaterialsByTheNamesOfTheirProperties) {
     EXPECT_NEAR(*material.FindFloat("thickness"), 2, 0.05f);
     EXPECT_EQ(*material.FindColor("glow"), Color(1, 0, 0, 1));
     EXPECT_EQ(wrong.State(), TweenState::Error);
-    EXPECT_EQ(TakeErrors(), "Error from plugin Property glow not found on Material .\n");
+    EXPECT_EQ(TakeErrors(), "[Error] MaterialPlugin: Property glow not found on Material .\n");
 }
 
 TEST_F(TweenPluginsTest, MoveAndScaleThePictureOfAMaterial) {
@@ -44,13 +44,15 @@ TEST_F(TweenPluginsTest, MoveAndScaleThePictureOfAMaterial) {
     material.SetVector("lies", {1, 1, 0, 0});
     TweenMaterial::Material(Animate::By(material, 0.1f, "lies", glm::vec2(3, 4)))
         .Overwrite(TweenOverwrite::None);
-    TweenMaterial::Material(Animate::To(material, 0.2f, "lies", glm::vec2(2, 5)), TextureScale)
+    TweenMaterial::Material(Animate::To(material, 0.2f, ":textureScale:lies", glm::vec2(2, 5)))
         .Overwrite(TweenOverwrite::None);
     RunSeconds(0.3);
     EXPECT_EQ(*material.FindVector("lies"), glm::vec4(2, 5, 3, 4));
     TweenMaterial::Material(Animate::To(material, 1, "lies", glm::vec2(1)), Color);
     RunFrames(1);
-    EXPECT_EQ(TakeErrors(), "Error from plugin TweenMaterial: Invalid value type 'vec2' for lies.\n");
+    EXPECT_EQ(
+        TakeErrors(),
+        "[Error] Error from plugin TweenMaterial: Invalid value type 'vec2' for property type Color.\n");
 }
 
 TEST_F(TweenPluginsTest, GoRoundTheOriginAndNotThroughIt) {
@@ -92,7 +94,7 @@ TEST_F(TweenPluginsTest, FollowWhoMoves) {
     EXPECT_EQ(spark.transform.WorldPosition(), glm::vec3(4, 1, 0));
     TweenFollow::Follow(Animate::From(spark, 0.5f, "position", glm::vec3(0)), hero);
     RunFrames(1);
-    EXPECT_EQ(TakeErrors(), "Error from plugin TweenFollow: Tween needs to be a To tween.\n");
+    EXPECT_EQ(TakeErrors(), "[Error] Error from plugin TweenFollow: Tween needs to be a To tween.\n");
 }
 
 TEST_F(TweenPluginsTest, ReachDescribedFields) {
@@ -103,13 +105,17 @@ TEST_F(TweenPluginsTest, ReachDescribedFields) {
     RunSeconds(0.2);
     EXPECT_EQ(candle.brightness, 0.5f);
     EXPECT_EQ(candle.flame, glm::vec2(1, 2));
-    EXPECT_EQ(TakeErrors(), "Error from plugin Property flame (float) on Candle could not be found.\n");
+    EXPECT_EQ(TakeErrors(),
+              "[Error] Error from plugin Mismatching types: Property type is vec2 but tween type is float "
+              "for tween of flame on spark: Candle.\n");
 }
 
 TEST_F(TweenPluginsTest, BodiesMustBeOne) {
     TweenRigidbody::Rigidbody(Animate::To(spark, 0.1f, "position", glm::vec3(1)));
     RunSeconds(0.2);
-    EXPECT_EQ(TakeErrors(), "Error from plugin TweenRigidbody: Target spark needs to have a Body.\n");
+    EXPECT_EQ(
+        TakeErrors(),
+        "[Error] Error from plugin TweenRigidbody: Target needs to have a kinematic rigidbody attached.\n");
     spark.Add<Body>();
     TweenRigidbody::Rigidbody(Animate::To(spark, 0.1f, "position", glm::vec3(1)));
     RunSeconds(0.2);

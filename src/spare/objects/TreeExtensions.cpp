@@ -6,6 +6,7 @@
 #include "engine/basics/Time.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Copy.h"
+#include "spare/physics/RigidBody.h"
 
 namespace quib {
 
@@ -13,6 +14,20 @@ Object* FindInChildren(const Object& object, std::string_view name, Include whic
     const auto all = FindAllInChildren(
         object, [&](const Object& one) { return one.Name() == name; }, which);
     return all.empty() ? nullptr : all.front();
+}
+
+Object* FindInChildren(const Object& object, const std::regex& regex, Include which) {
+    const auto all = FindAllInChildren(
+        object, [&](const Object& one) { return std::regex_search(one.Name(), regex); }, which);
+    return all.empty() ? nullptr : all.front();
+}
+
+void DestroyRecursive(Object& object, const std::function<bool(Component&)>& test) {
+    const std::vector<Component*> all = object.AllInChildren<Component>(Include::All);
+    for (Component* component : all)
+        if (dynamic_cast<RigidJoint*>(component) && (!test || test(*component))) component->DestroyNow();
+    for (Component* component : all)
+        if (component->IsAlive() && (!test || test(*component))) component->Destroy();
 }
 
 void SetLayerRecursively(Object& object, int layer, int fromLayer) {
@@ -54,21 +69,32 @@ void SetWorldScale(Object& object, glm::vec3 scale) {
     object.transform.SetLocalScale(scale);
 }
 
+Object& Instantiate(const Object& original, Object* parent, KeepPlace keep) {
+    if (keep == KeepPlace::BelowParent) return Copy(original, parent);
+    return Copy(original, [&](Object& copy) {
+        copy.SetParent(parent);
+        copy.transform.SetWorldPosition(original.transform.WorldPosition());
+        copy.transform.SetWorldRotation(original.transform.WorldRotation());
+        SetWorldScale(copy, GlobalLocalAxisScale(original.transform));
+    });
+}
+
 Object& InstantiateLocal(const Object& original, Object* parent, glm::vec3 localPosition,
-                         glm::vec3 localScale) {
+                         const glm::quat& localRotation, glm::vec3 localScale) {
     return Copy(original, [&](Object& copy) {
         copy.SetParent(parent);
         copy.transform.SetLocalPosition(localPosition);
-        copy.transform.SetLocalRotation(glm::quat(1, 0, 0, 0));
+        copy.transform.SetLocalRotation(localRotation);
         copy.transform.SetLocalScale(localScale);
     });
 }
 
-Object& InstantiateWorld(const Object& original, Object* parent, glm::vec3 position, glm::vec3 scale) {
+Object& InstantiateWorld(const Object& original, Object* parent, glm::vec3 position,
+                         const glm::quat& rotation, glm::vec3 scale) {
     return Copy(original, [&](Object& copy) {
         copy.SetParent(parent);
         copy.transform.SetWorldPosition(position);
-        copy.transform.SetWorldRotation(glm::quat(1, 0, 0, 0));
+        copy.transform.SetWorldRotation(rotation);
         SetWorldScale(copy, scale);
     });
 }
@@ -78,6 +104,12 @@ Object& InstantiateSibling(const Object& original, const Object& copyFrom) {
         copy.SetParent(copyFrom.Parent());
         copy.transform.CopyLocalFrom(copyFrom.transform);
     });
+}
+
+void RemoveNameSuffix(Object& instance) {
+    static constexpr std::string_view suffix = "(Clone)";
+    const std::string& name = instance.Name();
+    if (name.ends_with(suffix)) instance.SetName(name.substr(0, name.size() - suffix.size()));
 }
 
 bool DelayedState(bool oldState, bool newState, float switchDelay, float& switchStart) {

@@ -8,6 +8,8 @@
 #include "engine/scenes/Scenes.h"
 #include "spare/collections/Sequences.h"
 #include "spare/objects/DestroyLater.h"
+#include "spare/objects/Placing.h"
+#include "spare/physics/RigidBody.h"
 #include "spare/routines/MoreWaits.h"
 
 namespace quib {
@@ -47,6 +49,7 @@ TEST_F(TreeExtensionsTest, FindsWhatIsBelow) {
     room.SetActive(false);
     EXPECT_NE(FindInChildren(house, "lamp"), &lamp);
     EXPECT_EQ(FindInChildren(house, "house"), nullptr);
+    EXPECT_EQ(FindInChildren(house, std::regex("^r.*m$"), Include::All), &room);
     const auto isLamp = [](const Object& object) { return object.Name() == "lamp"; };
     EXPECT_EQ(FindAllInChildren(house, isLamp, Include::All).size(), 2);
     EXPECT_EQ(Parents(lamp), (std::vector{&house, &room}));
@@ -90,10 +93,46 @@ TEST_F(TreeExtensionsTest, CopiesHaveTheSizeThatTheyAreGiven) {
     house.transform.SetLocalScale({2, 4, 1});
     Object& local = InstantiateLocal(lamp, &house, {1, 0, 0});
     EXPECT_EQ(local.transform.WorldPosition(), glm::vec3(2, 0, 0));
+    Object& same = Instantiate(local, &room, KeepPlace::InWorld);
+    EXPECT_EQ(same.transform.WorldPosition(), glm::vec3(2, 0, 0));
     Object& world = InstantiateWorld(lamp, &house, {1, 0, 0});
     EXPECT_EQ(world.transform.WorldPosition(), glm::vec3(1, 0, 0));
     EXPECT_LT(glm::distance(GlobalLocalAxisScale(world.transform), glm::vec3(1)), 1e-5f);
     EXPECT_EQ(InstantiateSibling(lamp, local).transform.WorldPosition(), glm::vec3(2, 0, 0));
+}
+
+TEST_F(TreeExtensionsTest, CopiesOfComponentsGoToAPlaceInTheWorld) {
+    lamp.Add<Guest>();
+    auto& second = lamp.Add<Guest>();
+    second.farewells = 2;
+    lamp.SetName("lamp(Clone)");
+    house.transform.SetLocalPosition({3, 0, 0});
+    const glm::quat half = glm::angleAxis(glm::radians(180.0f), glm::vec3(0, 0, 1));
+
+    Guest& placed = Containers::InstantiateAt(second, &house, glm::vec3(1, 0, 0), half);
+    EXPECT_EQ(&placed, placed.Owner().Components()[1]);
+    EXPECT_EQ(placed.Owner().Parent(), &house);
+    EXPECT_LT(glm::distance(placed.Owner().transform.ToWorld({1, 0, 0}), glm::vec3(0)), 1e-5f);
+    RemoveNameSuffix(placed.Owner());
+    EXPECT_EQ(placed.Owner().Name(), "lamp");
+
+    Guest& beside = Containers::InstantiateAt(second, placed.Owner().transform);
+    EXPECT_EQ(beside.Owner().Parent(), &Containers::Instantiated());
+    EXPECT_LT(glm::distance(beside.Owner().transform.ToWorld({1, 0, 0}), glm::vec3(0)), 1e-5f);
+    Object& straight = Containers::InstantiateAt(lamp, Containers::None, placed.Owner().transform, unturned);
+    EXPECT_LT(glm::distance(straight.transform.ToWorld({1, 0, 0}), {2, 0, 0}), 1e-5f);
+}
+
+TEST_F(TreeExtensionsTest, JointsGoBeforeWhatTheyHold) {
+    lamp.SetActive(false);
+    auto& joint = lamp.Add<RigidJoint>();
+    auto& guest = room.Add<Guest>();
+    const Ref<Component> first = &joint, second = &guest;
+    DestroyRecursive(house, [](Component& component) { return !dynamic_cast<RigidBody*>(&component); });
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(second);
+    RunFrames(1);
+    EXPECT_FALSE(second);
 }
 
 TEST_F(TreeExtensionsTest, AStateFollowsLater) {

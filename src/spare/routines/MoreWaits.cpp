@@ -3,16 +3,18 @@
 #include <stdexcept>
 
 #include "engine/basics/Time.h"
+#include "engine/fields/Enums.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 
 namespace quib {
 
-static bool IsFixed(TimeSource source) {
-    return source == TimeSource::Fixed || source == TimeSource::FixedUnscaled;
+static std::string TextOf(TimeSource source) {
+    const std::string_view name = NameOf(source);
+    return name.empty() ? std::to_string(int(source)) : std::string(name);
 }
 
-double GetTime(TimeSource source) {
+double GetTimeAsDouble(TimeSource source) {
     const Time& time = World::Current().time;
     switch (source) {
         case TimeSource::Default: return time.Exact(Clock::Scaled);
@@ -25,30 +27,51 @@ double GetTime(TimeSource source) {
         }
         case TimeSource::Real: return time.Exact(Clock::Real);
     }
-    throw std::invalid_argument("GetTime: Invalid time source '" + std::to_string(int(source)) + "'");
+    throw std::invalid_argument("GetTime: Invalid time source '" + TextOf(source) + "'");
 }
 
-double GetDeltaTime(TimeSource source) {
+float GetTime(TimeSource source) {
+    return float(GetTimeAsDouble(source));
+}
+
+float GetDeltaTime(TimeSource source) {
     const Time& time = World::Current().time;
     if (source == TimeSource::Default) return time.ExactDelta(Clock::Scaled);
     if (source == TimeSource::Unscaled) return time.ExactDelta(Clock::Unscaled);
     if (source == TimeSource::Fixed) return Time::stepSeconds;
     if (source == TimeSource::FixedUnscaled && time.Scale() > 0) return Time::stepSeconds / time.Scale();
-    throw std::invalid_argument("GetTime: Invalid delta time source '" + std::to_string(int(source)) + "'");
+    throw std::invalid_argument("GetTime: Invalid delta time source '" + TextOf(source) + "'");
+}
+
+GenericWait::GenericWait(double seconds, TimeSource timeSource) : timeSource(timeSource), waitTime(seconds) {
+    Check(seconds >= 0, "Wait time cannot be negative");
+    GetTime(timeSource);  // throws for an invalid one
+}
+
+bool GenericWait::IsOver() {
+    const double now = GetTimeAsDouble(timeSource);
+    if (waitUntilTime < 0) waitUntilTime = now + waitTime;
+    if (now < waitUntilTime - Time::tolerance) return false;
+    waitUntilTime = -1;
+    return true;
+}
+
+static Routine WaitInSteps(double seconds, TimeSource source) {
+    const double until = GetTimeAsDouble(source) + seconds - Time::tolerance;
+    while (GetTimeAsDouble(source) < until)
+        co_await NextStep();
 }
 
 }  // namespace quib
 
 namespace engine {
 
-Routine Wait::ForSeconds(double seconds, quib::TimeSource source) {
-    Check(seconds >= 0, "Wait time cannot be negative");
-    const double until = GetTime(source) + seconds - Time::tolerance;
-    while (seconds > 0 && GetTime(source) < until)
-        if (IsFixed(source))
-            co_await NextStep();
-        else
-            co_await NextFrame();
+Routine Wait::ForFixedSeconds(double seconds) {
+    return quib::WaitInSteps(seconds, quib::TimeSource::Fixed);
+}
+
+Routine Wait::ForFixedUnscaledSeconds(double seconds) {
+    return quib::WaitInSteps(seconds, quib::TimeSource::FixedUnscaled);
 }
 
 }  // namespace engine

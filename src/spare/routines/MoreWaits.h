@@ -11,9 +11,23 @@ namespace quib {
 enum class TimeSource { Default, Unscaled, Fixed, FixedUnscaled, Real };
 BOOST_DESCRIBE_ENUM(TimeSource, Default, Unscaled, Fixed, FixedUnscaled, Real)
 
-double GetTime(TimeSource source);
+float GetTime(TimeSource source);
+double GetTimeAsDouble(TimeSource source);
 /// The duration of the current frame or step. Throws for the real clock, which has neither.
-double GetDeltaTime(TimeSource source);
+float GetDeltaTime(TimeSource source);
+
+/// A wait by a clock chosen at runtime. Its time begins when it is awaited, and again whenever it is awaited
+/// again. 0 seconds take no frame.
+class GenericWait : public Awaitable {
+public:
+    GenericWait(double seconds, TimeSource timeSource);
+    bool IsOver() override;
+
+private:
+    TimeSource timeSource;
+    double waitTime;
+    double waitUntilTime = -1;  // negative until it is awaited
+};
 
 }  // namespace quib
 
@@ -22,14 +36,13 @@ namespace engine::Wait {
 using ForStepUpdate = NextStep;
 using ForEndOfFrame = EndOfFrame;
 
-/// Waits by a clock chosen at runtime. Returns at once if `seconds` is 0.
-Routine ForSeconds(double seconds, quib::TimeSource source);
+inline quib::GenericWait ForSeconds(double seconds, quib::TimeSource source) {
+    return {seconds, source};
+}
 
-inline Routine ForFixedSeconds(double seconds) {
-    return ForSeconds(seconds, quib::TimeSource::Fixed);
-}
-inline Routine ForFixedUnscaledSeconds(double seconds) {
-    return ForSeconds(seconds, quib::TimeSource::FixedUnscaled);
-}
+// These end in a physics step.
+
+Routine ForFixedSeconds(double seconds);
+Routine ForFixedUnscaledSeconds(double seconds);
 
 }  // namespace engine::Wait

@@ -13,29 +13,22 @@ namespace quib {
 
 class MessageBus;
 
-/// A message for all listeners of its class. Derive from it, and call the base version in `Send`, which
-/// notifies the listeners of all messages:
-///
-///     struct DoorOpened : Message {
-///         void Send(MessageBus& bus) const override {
-///             Message::Send(bus);
-///             bus.Send(*this);
-///         }
-///     };
+/// A message for all listeners of its class. See ExampleMessage for how to write one.
 class Message {
 public:
     virtual ~Message() = default;
 
     /// The name of its class.
     std::string Name() const;
+    /// Notifies the listeners of all messages. Overrides call it first.
     virtual void Send(MessageBus& bus) const;
 };
 
 /// Delivers messages to the listeners of their class, without sender and listener knowing each other. For
 /// events of a single object, a Multicast is simpler.
 ///
-///     bus.Tap<DoorOpened>(this, &Lamp::DoorHasOpened);
-///     DoorOpened().Send(bus);
+///     bus.Tap<ExampleMessage>(this, &Lamp::HearExample);
+///     ExampleMessage().Send(bus);
 ///
 /// Listeners added or removed during a message take effect from the next one. Exceptions are logged, and the
 /// remaining listeners are still called.
@@ -49,6 +42,16 @@ public:
                                            auto* fitting = dynamic_cast<const T*>(&message);
                                            if (fitting && (!filter || filter(*fitting))) listener(*fitting);
                                        }});
+    }
+    /// For a class that is only known at runtime. The method takes any Message.
+    template <class Target, class Class, class Method>
+    void Tap(std::type_index type, Target* object, Method Class::*method) {
+        const Listener<void, Message> listener(static_cast<Class*>(object), method);
+        handlers[type].push_back({listener, IdentityOf(object), listener});
+    }
+    template <class Target, class Class, class Method>
+    void Untap(std::type_index type, Target* object, Method Class::*method) {
+        Untap(type, ListenerKey(static_cast<Class*>(object), method));
     }
     /// Removes the oldest subscription of this method, with or without a filter.
     template <std::derived_from<Message> T, class Target, class Class, class Method>
@@ -77,6 +80,14 @@ private:
     void Untap(std::type_index type, const ListenerKey& key);
 
     std::map<std::type_index, std::vector<Handler>> handlers;
+};
+
+/// A message to copy for new ones.
+struct ExampleMessage : Message {
+    void Send(MessageBus& bus) const override {
+        Message::Send(bus);
+        bus.Send(*this);
+    }
 };
 
 }  // namespace quib

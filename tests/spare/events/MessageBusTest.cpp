@@ -1,6 +1,7 @@
 #include "spare/events/MessageBus.h"
 
 #include "engine/EngineTest.h"
+#include "spare/events/FEventHandler.h"
 
 namespace quib {
 namespace {
@@ -45,6 +46,28 @@ TEST_F(MessageBusTest, TellsThoseFirstWhoHearAll) {
     EXPECT_EQ(ear.Take(), "3 ");
     bus.UntapInstance(ear);
     Rang(4).Send(bus);
+    EXPECT_EQ(ear.Take(), "");
+}
+
+TEST_F(MessageBusTest, AnEventCanSayWhoFiresIt) {
+    struct Hearer : Tracked {
+        void Hear(Tracked* sender, int times) { heard = sender ? times : -1; }
+        int heard = 0;
+    } hearer;
+    FEventHandler<int> event;
+    event.Subscribe(&hearer, &Hearer::Hear);
+    event.Fire(&ear, 3);
+    EXPECT_EQ(hearer.heard, 3);
+}
+
+TEST_F(MessageBusTest, TheClassCanBeChosenAtRuntime) {
+    const std::type_index type = typeid(ExampleMessage);
+    bus.Tap(type, &ear, &Ear::HearAny);
+    ExampleMessage().Send(bus);
+    Rang(1).Send(bus);
+    EXPECT_EQ(ear.Take(), "ExampleMessage ");
+    bus.Untap(type, &ear, &Ear::HearAny);
+    ExampleMessage().Send(bus);
     EXPECT_EQ(ear.Take(), "");
 }
 

@@ -24,7 +24,7 @@ struct Groups : WorldPart {
     }
 
     std::map<std::string, CollisionGroup::Colliders> groups;
-    Multicast<std::string, bool, CollisionGroup::Colliders> changed;
+    FEvent<std::string, bool, CollisionGroup::Colliders> changed;
 };
 
 Groups& All() {
@@ -33,7 +33,7 @@ Groups& All() {
 
 }  // namespace
 
-Multicast<std::string, bool, CollisionGroup::Colliders>& CollisionGroup::GroupChanged() {
+FEvent<std::string, bool, CollisionGroup::Colliders>& CollisionGroup::GroupChanged() {
     return All().changed;
 }
 
@@ -41,7 +41,7 @@ void CollisionGroup::Register(const std::string& groupName, const Colliders& col
     Colliders* known = All().Find(groupName);
     Colliders& group = known ? *known : All().groups[groupName];
     group.insert(group.end(), colliders.begin(), colliders.end());
-    GroupChanged()(groupName, true, colliders);
+    GroupChanged().Fire(groupName, true, colliders);
 }
 
 void CollisionGroup::Remove(const std::string& groupName, const Colliders& colliders) {
@@ -50,7 +50,7 @@ void CollisionGroup::Remove(const std::string& groupName, const Colliders& colli
     std::erase_if(*group, [&](const Ref<Collider>& collider) {
         return !collider || std::ranges::find(colliders, collider) != colliders.end();
     });
-    GroupChanged()(groupName, false, colliders);
+    GroupChanged().Fire(groupName, false, colliders);
 }
 
 void CollisionGroup::IgnoreCollisions(const std::string& groupName, bool ignore, const Colliders& colliders) {

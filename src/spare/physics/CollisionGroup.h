@@ -3,8 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Engine.h"
-#include "engine/events/Multicast.h"
+#include "core/events/FEvent.h"
 #include "engine/objects/Component.h"
 #include "engine/physics/Collider.h"
 
@@ -24,7 +23,7 @@ public:
     static void IgnoreCollisions(const std::string& groupName, bool ignore, const Colliders& colliders);
     static void IgnoreCollisions(bool ignore, const Colliders& colliders1, const Colliders& colliders2);
     /// Receives the group's name, whether colliders were added or removed, and the colliders.
-    static Multicast<std::string, bool, Colliders>& GroupChanged();
+    static FEvent<std::string, bool, Colliders>& GroupChanged();
 
 protected:
     void OnEnabled() override;

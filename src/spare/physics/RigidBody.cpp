@@ -216,6 +216,22 @@ void RigidBody::AddImpulse(glm::vec2 impulse, glm::vec2 worldPoint) {
     if (body) body->ApplyLinearImpulse(ToBox2d(impulse), ToBox2d(worldPoint), true);
 }
 
+float RigidBody::AngularVelocity() const {
+    return body ? body->GetAngularVelocity() : 0;
+}
+
+void RigidBody::AddTorque(float torque) {
+    if (body) body->ApplyTorque(torque, true);
+}
+
+void RigidBody::SetDrag(float value, float angular) {
+    drag = value;
+    angularDrag = angular;
+    if (!body) return;
+    body->SetLinearDamping(drag);
+    body->SetAngularDamping(angularDrag);
+}
+
 void RigidBody::SetFrozenRotation(float degrees) {
     isRotationFrozen = true;
     Owner().transform.SetWorldRotation(glm::angleAxis(glm::radians(degrees), glm::vec3(0, 0, 1)));

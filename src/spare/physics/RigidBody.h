@@ -36,8 +36,13 @@ public:
     void SetVelocity(glm::vec2 value);
     /// Applies an impulse at this point.
     void AddImpulse(glm::vec2 impulse, glm::vec2 worldPoint);
+    /// In radians per second.
+    float AngularVelocity() const;
+    void AddTorque(float torque);
     /// Sets the rotation and freezes it.
     void SetFrozenRotation(float degrees);
+    /// Changes the two fields of a body that already moves.
+    void SetDrag(float value, float angular);
 
     BodyType type = BodyType::Dynamic;
     bool isRotationFrozen = false;

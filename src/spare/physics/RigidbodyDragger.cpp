@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/gtc/quaternion.hpp>
 
 #include "core/math/Vectors.h"
 #include "engine/basics/Time.h"
@@ -15,6 +16,10 @@ namespace quib {
 
 static RigidbodyDragger& Runner() {
     return World::Current().Part<RigidbodyDragger>();
+}
+
+static float AngleOf(const Object& object) {
+    return glm::eulerAngles(object.transform.WorldRotation()).z;
 }
 
 RigidbodyDragger::RigidbodyDragger() {
@@ -41,7 +46,9 @@ void RigidbodyDragger::Start(DragConfig config, Object& target, glm::vec2 dragPo
     instance->target = &target;
     instance->grip = dragPoint - XY(target.transform.WorldPosition());
     instance->dragger.omega = std::sqrt(config.positionSpring);
-    instance->dragger.zeta = (config.positionDamper + config.drag) / (2 * instance->dragger.omega);
+    const float drag = std::isnan(config.drag) ? 0 : config.drag;
+    instance->dragger.zeta = (config.positionDamper + drag) / (2 * instance->dragger.omega);
+    instance->angle = AngleOf(target);
     instance->dragger.Reset(dragPoint);
     instance->config = std::move(config);
     Runner().instances.push_back(instance);
@@ -62,6 +69,23 @@ void RigidbodyDragger::End(DragInstance& instance) {
     if (instance.config.onEnd) instance.config.onEnd(instance);
 }
 
+void RigidbodyDragger::DefaultOnDragStart(DragInstance& instance) {
+    auto* rigid = instance.target->Get<RigidBody>();
+    if (!rigid) return;
+    const DragConfig& config = instance.config;
+    if (!std::isnan(config.drag)) instance.originalDrag = rigid->drag;
+    if (!std::isnan(config.angularDrag)) instance.originalAngularDrag = rigid->angularDrag;
+    rigid->SetDrag(instance.originalDrag ? config.drag : rigid->drag,
+                   instance.originalAngularDrag ? config.angularDrag : rigid->angularDrag);
+}
+
+void RigidbodyDragger::DefaultOnDragEnd(DragInstance& instance) {
+    auto* rigid = instance.target ? instance.target->Get<RigidBody>() : nullptr;
+    if (rigid)
+        rigid->SetDrag(instance.originalDrag.value_or(rigid->drag),
+                       instance.originalAngularDrag.value_or(rigid->angularDrag));
+}
+
 bool RigidbodyDragger::DefaultOnDragUpdate(DragInstance& instance) {
     const std::vector<Finger>& fingers = World::Current().Part<Fingers>().Down();
     if (fingers.empty() || !fingers[0].isDown || !instance.config.camera) return false;
@@ -78,10 +102,14 @@ void RigidbodyDragger::Update() {
             Transform& transform = instance->target->transform;
             const float seconds = World::Current().time.Delta();
             const glm::vec2 place = instance->dragger.Step(seconds) - instance->grip;
-            if (auto* rigid = instance->target->Get<RigidBody>(); !rigid)
+            if (auto* rigid = instance->target->Get<RigidBody>(); !rigid) {
                 transform.SetWorldPosition(XY(place, transform.WorldPosition().z));
-            else if (seconds > 0)
+            } else if (seconds > 0) {
                 rigid->SetVelocity((place - XY(transform.WorldPosition())) / seconds);
+                const DragConfig& config = instance->config;
+                rigid->AddTorque(config.rotationSpring * (instance->angle - AngleOf(*instance->target)) -
+                                 config.rotationDamper * rigid->AngularVelocity());
+            }
         } else if (std::erase(instances, instance) > 0) {
             End(*instance);
         }

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "core/math/Spring.h"
@@ -23,10 +24,13 @@ public:
         Ref<Camera> camera = nullptr;  // null: the main camera
         float positionSpring = 500;    // strength of the pull
         float positionDamper = 5;      // damping of the spring
-        float drag = 10;               // additional damping
-        std::function<void(DragInstance&)> onStart = {};
+        float rotationSpring = 0;      // turns a RigidBody back to its first rotation
+        float rotationDamper = 0;
+        float drag = 10;        // the drag of a RigidBody meanwhile; NaN keeps its own
+        float angularDrag = 5;  // the same for its rotation
+        std::function<void(DragInstance&)> onStart = &DefaultOnDragStart;
         std::function<bool(DragInstance&)> onUpdate = &DefaultOnDragUpdate;  // false ends the drag
-        std::function<void(DragInstance&)> onEnd = {};
+        std::function<void(DragInstance&)> onEnd = &DefaultOnDragEnd;
     };
 
     struct DragInstance {
@@ -34,6 +38,9 @@ public:
         Ref<Object> target;
         glm::vec2 grip{0};  // from the target's position to the point where it was grabbed
         SpringImplicitVector2 dragger;
+        float angle = 0;  // in radians, at the start
+        std::optional<float> originalDrag;
+        std::optional<float> originalAngularDrag;
     };
 
     RigidbodyDragger();
@@ -44,6 +51,9 @@ public:
     static void Start(DragConfig config, Object& target, glm::vec2 dragPoint);
     static void Stop(const Object& target);
 
+    /// Sets the drag of a RigidBody. The end restores it.
+    static void DefaultOnDragStart(DragInstance& instance);
+    static void DefaultOnDragEnd(DragInstance& instance);
     /// Follows the first finger, or the mouse while its button is held.
     static bool DefaultOnDragUpdate(DragInstance& instance);
 

@@ -83,9 +83,13 @@ TEST_F(RigidBodyTest, FollowsAFingerButNotThroughTheFloor) {
     RunSeconds(2);
     EXPECT_NEAR(Place().x, 2, 0.1f);
     EXPECT_NEAR(Place().y, 2, 0.1f);
+    EXPECT_EQ(ball.Get<RigidBody>()->angularDrag, 5);
     devices.FingerMoved(0, onScreen({2, -3}));
     RunSeconds(2);
     EXPECT_NEAR(Place().y, 0.5f, 0.1f);
+    devices.FingerUp(0, onScreen({2, -3}));
+    RunFrames(2);
+    EXPECT_EQ(ball.Get<RigidBody>()->angularDrag, 0.05f) << "its own again";
 }
 
 TEST_F(RigidBodyTest, HangsOnOthersUntilTheyGo) {

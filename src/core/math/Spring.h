@@ -35,6 +35,8 @@ struct SpringImplicit {
         position = target = value;
         velocity = T{};
     }
+    /// Stops it where it is.
+    void Reset() { Reset(position); }
 
     BOOST_DESCRIBE_CLASS(SpringImplicit, (), (omega, zeta), (), ())
 };

@@ -3,41 +3,62 @@
 #include <fmt/format.h>
 
 #include <cmath>
-#include <numbers>
 #include <stdexcept>
 
 namespace quib {
 
-Angle::Angle(float value, AngleUnit unit) : unit(unit), angle(value) {
-    if (unit == AngleUnit::Undefined) throw std::logic_error("Angle unit cannot be set to Undefined.");
+float Angle::Full() const {
+    return unit == AngleUnit::Degree ? 360 : 6.2831855f;
 }
 
-float Angle::Full() const {
-    return unit == AngleUnit::Degree ? 360 : 2 * std::numbers::pi_v<float>;
+float Angle::Convert(float value, AngleUnit from, AngleUnit to) {
+    if (from == to) return value;
+    return value * (to == AngleUnit::Degree ? 57.29578f : 0.017453292f);
+}
+
+void Angle::SetUnit(AngleUnit value) {
+    if (value == AngleUnit::Undefined) throw std::logic_error("Angle unit cannot be set to Undefined.");
+    if (value == unit) return;
+    angle = Get(value);
+    unit = value;
+}
+
+void Angle::Normalize() const {
+    angle = std::fmod(angle + Full(), Full());
 }
 
 float Angle::Get(AngleUnit wanted) const {
-    const float turned = std::fmod(angle, Full());
-    const float normal = turned < 0 ? turned + Full() : turned;
-    if (wanted == unit) return normal;
-    return normal * (wanted == AngleUnit::Degree ? 57.29578f : 0.017453292f);
+    Normalize();
+    return Convert(angle, unit, wanted);
 }
 
-float Angle::Difference(const Angle& other) const {
-    const float way = other.Get(unit) - Get(unit);
-    return way > Half() ? way - Full() : way <= -Half() ? way + Full() : way;
+float Angle::Difference(float value) const {
+    const float way = value - angle;
+    if (std::abs(way) <= Half()) return way;
+    return std::copysign(Full() - std::abs(way), -way);
 }
 
-Angle Angle::Distance(const Angle& other) const {
-    return {std::abs(Difference(other)), unit};
+Angle Angle::Distance(float value) const {
+    const float way = std::abs(angle - value);
+    return {way > Half() ? Full() - way : way, unit};
 }
 
 Angle Angle::Center(const Angle& first, const Angle& second) {
-    return {first.Get(first.unit) + first.Difference(second) / 2, first.unit};
+    const float one = first.Get(first.unit), other = second.Get(first.unit), half = first.Half();
+    const float middle = (one + other) / 2;
+    return {std::abs(one - other) > half ? middle + half : middle, first.unit};
+}
+
+bool Angle::operator>(float value) const {
+    Normalize();
+    if (angle == value) return false;
+    if (angle < Half()) return value < angle || value > angle + Half();
+    return angle - Half() < value && value <= angle;
 }
 
 std::string Angle::ToString() const {
-    return fmt::format("[Angle: {} in {}s]", angle, unit == AngleUnit::Degree ? "Degree" : "Radian");
+    static constexpr const char* names[] = {"Undefined", "Degree", "Radian"};
+    return fmt::format("[Angle: {} in {}s]", angle, names[int(unit)]);
 }
 
 }  // namespace quib

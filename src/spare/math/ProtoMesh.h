@@ -29,11 +29,26 @@ class ProtoMesh : public Mesh {
 public:
     int defaultExpectedVertexCount = 50;
 
-    /// Reserves memory.
+    /// Reserves memory for all arrays in use.
     ProtoMesh& SetExpectedVertexCount(int count);
+    // These reserve memory for one more array, by default for the expected number of vertices.
+    ProtoMesh& HasColors32(int capacity = -1) { return Reserve(colors, capacity); }
+    ProtoMesh& HasNormals(int capacity = -1) { return Reserve(normals, capacity); }
+    ProtoMesh& HasTangents(int capacity = -1) { return Reserve(tangents, capacity); }
+    ProtoMesh& HasUV(int channel = 0, int capacity = -1) { return Reserve(uv[channel], capacity); }
+
     /// Calculates normals unless there are some.
     Mesh Generate() const;
+    /// The same, in the memory of an earlier mesh.
+    void Generate(Mesh& reuse) const;
     void Clear();
+
+private:
+    template <class T>
+    ProtoMesh& Reserve(std::vector<T>& array, int capacity) {
+        array.reserve(capacity < 0 ? defaultExpectedVertexCount : capacity);
+        return *this;
+    }
 };
 
 }  // namespace quib

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <limits>
+
 #include "core/math/Range.h"
 
 /// More functions for ranges.
@@ -9,6 +11,7 @@ namespace quib {
 
 inline const Range ZeroToZero{0, 0};
 inline const Range ZeroToOne{0, 1};
+inline const Range NaN{std::numeric_limits<float>::quiet_NaN(), std::numeric_limits<float>::quiet_NaN()};
 
 inline bool IsValid(const Range& range) {
     return range.min <= range.max;

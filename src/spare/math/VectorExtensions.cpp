@@ -2,17 +2,26 @@
 
 #include <fmt/format.h>
 
-#include <charconv>
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <glm/gtc/noise.hpp>
 #include <numbers>
+#include <vector>
 
 #include "engine/basics/Random.h"
+#include "engine/basics/ReadNumber.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
 
 namespace quib {
+
+float Randomize(float value) {
+    return World::Current().random.Range(-value, value);
+}
+
+float RandomizePositive(float value) {
+    return World::Current().random.Range(0.0f, value);
+}
 
 glm::vec2 RandomizePositive(glm::vec2 vector) {
     engine::Random& random = World::Current().random;
@@ -32,23 +41,22 @@ std::string ToRoundtripString(glm::vec3 vector) {
 
 glm::vec3 ParseVector3(std::string_view input) {
     if (input.empty()) return NaNVector3;
-    glm::vec3 vector;
-    int count = 0;
+    std::vector<std::string_view> pieces;
     for (std::string_view rest = input; !rest.empty();) {
         const std::string_view piece = rest.substr(0, rest.find('/'));
         rest.remove_prefix(std::min(piece.size() + 1, rest.size()));
-        if (piece.empty()) continue;
-        float number = 0;
-        const auto [end, error] = std::from_chars(piece.data(), piece.data() + piece.size(), number);
-        if (error != std::errc() || end != piece.data() + piece.size()) {
-            LogError("Could not parse vector from clipboard (2, '{0}').", input);
-            return NaNVector3;
-        }
-        if (count < 3) vector[count] = number;
-        ++count;
+        if (!piece.empty()) pieces.push_back(piece);
     }
-    return Check(count == 3, "Could not parse vector from clipboard (1, '{0}').", input) ? vector
-                                                                                         : NaNVector3;
+    if (!Check(pieces.size() == 3, "Could not parse vector from clipboard (1, '{0}').", input))
+        return NaNVector3;
+    glm::vec3 vector;
+    for (int i = 0; i < 3; ++i) {
+        const std::optional<float> number = ReadNumber<float>(pieces[i]);
+        if (!Check(number.has_value(), "Could not parse vector from clipboard (2, '{0}').", input))
+            return NaNVector3;
+        vector[i] = *number;
+    }
+    return vector;
 }
 
 glm::vec3 ProjectOnPlane(glm::vec3 point, glm::vec3 planeNormal, glm::vec3 planeOrigin) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cmath>
 #include <glm/common.hpp>
 #include <glm/gtc/quaternion.hpp>
 #include <limits>
@@ -27,6 +28,10 @@ Vector Clamp01(const Vector& vector) {
     return glm::clamp(vector, Vector(0), Vector(1));
 }
 
+/// A random number between -value and value.
+float Randomize(float value);
+/// A random number between 0 and the value.
+float RandomizePositive(float value);
 /// Multiplies each component by its own random number from 0 to 1.
 glm::vec2 RandomizePositive(glm::vec2 vector);
 glm::vec3 RandomizePositive(glm::vec3 vector);
@@ -35,6 +40,13 @@ glm::vec3 RandomizePositive(glm::vec3 vector);
 std::string ToRoundtripString(glm::vec3 vector);
 glm::vec3 ParseVector3(std::string_view input);
 
+/// Length and angle; see Polar2, which can do more.
+inline glm::vec2 ToPolar(glm::vec2 vector) {
+    return {glm::length(vector), std::atan2(vector.y, vector.x)};
+}
+inline glm::vec2 ToCartesian(glm::vec2 polar) {
+    return {polar.x * std::cos(polar.y), polar.x * std::sin(polar.y)};
+}
 /// Splits a vector into direction and length. The direction of a zero vector is 0.
 template <class Vector>
 void DirectionAndMagnitude(const Vector& vector, Vector& direction, float& magnitude) {
@@ -51,6 +63,9 @@ glm::quat SlerpThrough(const glm::quat& start, const glm::quat& end, const glm::
 /// Takes the shorter or the longer way round. Extrapolates beyond both ends.
 glm::quat Slerp(glm::quat start, const glm::quat& end, float position, bool shortWay);
 
+inline float Squared(float value) {
+    return value * value;
+}
 /// Smooths a value from 0 to 1 at both ends.
 float Ease(float position);
 /// Fractal noise from 0 to 1: each octave adds smaller hills.

@@ -136,8 +136,11 @@ TEST(AnglesTest, GoTheShorterWay) {
     ExpectNear(ClampAngle({-1, 0}, {-30, 30}, true), {-1, 0});
 
     const auto degrees = [](float value) { return Angle::FromDegrees(value); };
-    EXPECT_EQ(degrees(-30).Degrees(), 330);
-    EXPECT_EQ(degrees(-400), degrees(320));
+    const Angle west = degrees(-30);
+    EXPECT_EQ(west.CompareTo(0.0f), -1);
+    EXPECT_EQ(west.Degrees(), 330);
+    EXPECT_EQ(west.ToString(), "[Angle: 330 in Degrees]") << "it stays like that";
+    EXPECT_EQ(degrees(-400).Degrees(), -40);
     EXPECT_NEAR(degrees(180).Radians(), pi, 1e-5f);
     EXPECT_EQ(degrees(350).Difference(degrees(10)), 20);
     EXPECT_EQ(degrees(10).Difference(degrees(350)), -20);
@@ -145,10 +148,16 @@ TEST(AnglesTest, GoTheShorterWay) {
     EXPECT_EQ(Angle::Center(degrees(350), degrees(10)), degrees(0));
     for (float smaller : {0.0f, 5.0f, 200.0f})
         EXPECT_GT(degrees(10), degrees(smaller));
-    for (float greater : {20.0f, 189.0f})
+    for (float greater : {20.0f, 190.0f})
         EXPECT_LT(degrees(10), degrees(greater));
+    EXPECT_TRUE(10 < degrees(20) && 10 <= degrees(10) && !(10 < degrees(10)));
     EXPECT_TRUE(degrees(90).Opposite(Angle::FromDegrees(-90)));
-    EXPECT_THROW(Angle(1, Angle::AngleUnit::Undefined), std::logic_error);
+    Angle turn = degrees(720);
+    turn.SetUnit(Angle::AngleUnit::Radian);
+    EXPECT_EQ(turn, 0.0f);
+    turn.SetDegrees(180);
+    EXPECT_NEAR(turn.Radians(), pi, 1e-5f);
+    EXPECT_THROW(turn.SetUnit(Angle::AngleUnit::Undefined), std::logic_error);
 }
 
 class VectorExtensionsTest : public EngineTest {};
@@ -172,9 +181,11 @@ TEST_F(VectorExtensionsTest, TextsBecomeVectors) {
     EXPECT_TRUE(IsNaN(ParseVector3("")));
     EXPECT_EQ(TakeErrors(), "");
     EXPECT_TRUE(IsNaN(ParseVector3("1/2")));
+    EXPECT_TRUE(IsNaN(ParseVector3("1/x")));
     EXPECT_TRUE(IsNaN(ParseVector3("1/x/3")));
     EXPECT_EQ(TakeErrors(),
               "Could not parse vector from clipboard (1, '1/2').\n"
+              "Could not parse vector from clipboard (1, '1/x').\n"
               "Could not parse vector from clipboard (2, '1/x/3').\n");
 }
 
@@ -207,6 +218,8 @@ TEST_F(VectorExtensionsTest, PointsFallOntoPlanesAndLines) {
     float magnitude = 9;
     DirectionAndMagnitude(glm::vec2(0, -3), direction, magnitude);
     EXPECT_EQ(direction * magnitude, glm::vec2(0, -3));
+    ExpectNear(ToPolar({0, -3}), {3, -1.5707964f});
+    ExpectNear(ToCartesian({3, -1.5707964f}), {0, -3});
     DirectionAndMagnitude(glm::vec2(0), direction, magnitude);
     EXPECT_EQ(direction, glm::vec2(0));
     for (int i = 0; i < 20; ++i) {
@@ -254,6 +267,9 @@ TEST(SpringKindsTest, ArriveAtTheirTarget) {
     EXPECT_FLOAT_EQ(lively.Step(0.1f), 0.25f);
     SetFrequency(lively, 2);
     SetHalfLife(lively, 0.5f);
+    lively.Reset();
+    EXPECT_EQ(lively.target, lively.position);
+    EXPECT_EQ(lively.velocity, 0);
     EXPECT_FLOAT_EQ(Frequency(lively), 2);
     EXPECT_FLOAT_EQ(HalfLife(lively), 0.5f);
 

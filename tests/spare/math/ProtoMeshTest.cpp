@@ -18,6 +18,12 @@ TEST_F(ProtoMeshTest, WorksOutNormals) {
     EXPECT_NEAR(mesh.normals[0].x, -0.7071f, 0.001f);
     EXPECT_NEAR(mesh.normals[3].x, 0.7071f, 0.001f);
     EXPECT_EQ(mesh.normals[1], glm::vec3(0, 1, 0));
+    Mesh reused;
+    roof.HasNormals(9).Generate(reused);
+    const glm::vec3* memory = reused.vertices.data();
+    roof.Generate(reused);
+    EXPECT_EQ(reused.vertices.data(), memory);
+    EXPECT_EQ(reused.normals, mesh.normals);
     roof.normals.assign(4, {0, 0, 1});
     EXPECT_EQ(roof.Generate().normals[1], glm::vec3(0, 0, 1));
 }

@@ -38,6 +38,11 @@ void BitReader::ExpectCount(int count, int most) {
     if (count < 1 || count > most) throw std::out_of_range("count");
 }
 
+void BitReader::SetBitIndex(int value) {
+    if (value < 0 || value > 7 || (bitIndex == 0 && value > 0)) throw std::out_of_range("value");
+    bitIndex = value;
+}
+
 uint64_t BitReader::ReadBits(int count) {
     uint64_t value = 0;
     while (count > 0) {

@@ -33,6 +33,8 @@ public:
 
     /// Number of bits already read from the current byte.
     int BitIndex() const { return bitIndex; }
+    /// Reads some bits of it again, or skips some.
+    void SetBitIndex(int value);
     /// Skips the rest of the current byte, as reading whole bytes does.
     void ClearCurrentByte() { bitIndex = 0; }
     std::streamoff Position() const { return stream.tellg(); }

@@ -25,8 +25,13 @@ void BitWriter::WriteBytes(std::string_view bytes) {
     stream.write(bytes.data(), std::streamsize(bytes.size()));
 }
 
-void BitWriter::WriteBits(uint64_t value, int count) {
-    if (count < 0 || count > 64) throw std::out_of_range("count");
+void BitWriter::SetBitIndex(int value) {
+    if (value < 0 || value > 7) throw std::out_of_range("value");
+    pending &= uint8_t(0xFF00 >> value);
+    bitIndex = value;
+}
+
+void BitWriter::WriteLowest(uint64_t value, int count) {
     while (count > 0) {
         const int written = std::min(count, 8 - bitIndex);
         count -= written;
@@ -43,7 +48,7 @@ void BitWriter::WriteBits(float value, float min, float max, int count) {
     const uint64_t range = BitStream::GetRange(count);
     const double position = max > min ? (double(value) - min) / (double(max) - min) : 0;
     // With 64 bits, the largest value can't be represented as a double.
-    WriteBits(position >= 1 ? range : uint64_t(position * double(range)), count);
+    WriteLowest(position >= 1 ? range : uint64_t(position * double(range)), count);
 }
 
 void BitWriter::WritePendingByte() {

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <ostream>
+#include <stdexcept>
 #include <string_view>
 #include <type_traits>
 
@@ -35,18 +37,26 @@ public:
     void WriteBytes(std::string_view bytes);
 
     void WriteBit(bool value) { WriteBits(value, 1); }
-    /// Writes the lowest bits of the value.
-    void WriteBits(uint64_t value, int count);
+    /// Writes the lowest bits of the value. Throws if its type has fewer.
+    template <std::integral Whole>
+    void WriteBits(Whole value, int count) {
+        if (count < 0 || count > int(8 * sizeof(Whole))) throw std::out_of_range("count");
+        WriteLowest(uint64_t(value), count);
+    }
     /// Quantizes the value between `min` and `max`.
     void WriteBits(float value, float min, float max, int count);
 
     /// Number of bits used in the incomplete byte.
     int BitIndex() const { return bitIndex; }
+    /// Leaves out bits, or writes some of them again.
+    void SetBitIndex(int value);
     void WritePendingByte();
     void Flush();
     void Seek(std::streampos position);
 
 private:
+    void WriteLowest(uint64_t value, int count);
+
     std::ostream& stream;
     uint8_t pending = 0;
     int bitIndex = 0;

@@ -61,6 +61,19 @@ TEST(BitStreamTest, ReadsWhatWasWritten) {
     EXPECT_THROW(reader.ReadBitsByte(9), std::out_of_range);
 }
 
+TEST(BitStreamTest, BitsCanBeSkippedAndReadAgain) {
+    std::istringstream stream(Written([](BitWriter& writer) {
+        writer.WriteBits(uint8_t(0xFF), 7);
+        writer.SetBitIndex(2);
+        writer.WriteBits(1, 3);
+        EXPECT_THROW(writer.WriteBits(uint8_t(1), 9), std::out_of_range);
+    }));
+    BitReader reader(stream);
+    EXPECT_EQ(reader.ReadBitsByte(5), 0b11001);
+    reader.SetBitIndex(3);
+    EXPECT_EQ(reader.ReadBitsByte(2), 0b01);
+}
+
 TEST(BitStreamTest, RefusesDamagedLengths) {
     for (const char* damaged :
          {"\xFF\xFF\xFF\xFF\x07 short", "\xFF\xFF\xFF\xFF\xFF", "\xFF\xFF\xFF\xFF\x0F"}) {

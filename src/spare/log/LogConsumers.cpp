@@ -41,20 +41,20 @@ const std::vector<Logging::ILogConsumer*>& Logging::Consumers() {
 }
 
 namespace {
-struct CaptureEngineLog : Tracked {
+struct Capture : Tracked {
     void Hear(LogLevel level, std::string_view text) {
         if (level == LogLevel::Exception) Logging::Error(text);
     }
 };
 }  // namespace
 
-void Logging::InterceptDebugLog(bool isIntercepted) {
-    static CaptureEngineLog capture;
-    OnLogged().Unsubscribe(&capture, &CaptureEngineLog::Hear);
-    if (isIntercepted) OnLogged().Subscribe(&capture, &CaptureEngineLog::Hear);
+void Logging::CaptureEngineLog::InterceptDebugLog(bool isIntercepted) {
+    static Capture capture;
+    OnLogged().Unsubscribe(&capture, &Capture::Hear);
+    if (isIntercepted) OnLogged().Subscribe(&capture, &Capture::Hear);
 }
 
-std::string Logging::SkipFrames(std::string_view trace, int skipFrames) {
+std::string Logging::EngineStackTrace::SkipFrames(std::string_view trace, int skipFrames) {
     size_t start = 0;
     for (int i = 0; i < skipFrames; ++i) {
         const size_t end = trace.find('\n', std::max<size_t>(start, 1));
@@ -65,11 +65,11 @@ std::string Logging::SkipFrames(std::string_view trace, int skipFrames) {
     return std::string(trace.substr(start));
 }
 
-std::string Logging::Extract(int skipFrames) {
+std::string Logging::EngineStackTrace::Extract(int skipFrames) {
     return SkipFrames(StackTrace(), skipFrames);
 }
 
-std::string Logging::Extract(const std::exception& exception, int skipFrames) {
+std::string Logging::EngineStackTrace::Extract(const std::exception& exception, int skipFrames) {
     return SkipFrames(exception.what(), skipFrames);
 }
 

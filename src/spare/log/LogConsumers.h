@@ -90,14 +90,19 @@ void Fatal(const Arguments&...) {}
 template <class... Arguments>
 void Custom(Level, const Arguments&...) {}
 
+namespace CaptureEngineLog {
+inline constexpr const char* ENGINE_LOGGER_NAME = "Debug.Log";
 /// Forwards exceptions from the engine's log to this one.
 void InterceptDebugLog(bool isIntercepted);
+}  // namespace CaptureEngineLog
 
+namespace EngineStackTrace {
 /// Removes the first lines of a stack trace.
 std::string SkipFrames(std::string_view trace, int skipFrames);
 /// The current stack trace without its first frames.
 std::string Extract(int skipFrames);
 /// The same for an exception whose text is a stack trace.
 std::string Extract(const std::exception& exception, int skipFrames);
+}  // namespace EngineStackTrace
 
 }  // namespace quib::Logging

@@ -24,12 +24,13 @@ TEST_F(LogConsumersTest, OneOfThemWritesToTheEnginesLog) {
 }
 
 TEST_F(LogConsumersTest, TrimsStackTraces) {
-    EXPECT_EQ(Logging::SkipFrames("a\nb\nc", 2), "c");
-    EXPECT_EQ(Logging::SkipFrames("a\nb\nc", 0), "a\nb\nc");
-    EXPECT_EQ(Logging::SkipFrames("a\nb\nc", 3), "(could not trim 3 frames, trace is too short)\na\nb\nc");
-    EXPECT_EQ(Logging::Extract(std::runtime_error("a\nb\nc"), 1), "b\nc");
-    EXPECT_NE(Logging::Extract(0).find("at "), std::string::npos);
-    EXPECT_TRUE(Logging::Extract(9999).starts_with("(could not trim"));
+    EXPECT_EQ(Logging::EngineStackTrace::SkipFrames("a\nb\nc", 2), "c");
+    EXPECT_EQ(Logging::EngineStackTrace::SkipFrames("a\nb\nc", 0), "a\nb\nc");
+    EXPECT_EQ(Logging::EngineStackTrace::SkipFrames("a\nb\nc", 3),
+              "(could not trim 3 frames, trace is too short)\na\nb\nc");
+    EXPECT_EQ(Logging::EngineStackTrace::Extract(std::runtime_error("a\nb\nc"), 1), "b\nc");
+    EXPECT_NE(Logging::EngineStackTrace::Extract(0).find("at "), std::string::npos);
+    EXPECT_TRUE(Logging::EngineStackTrace::Extract(9999).starts_with("(could not trim"));
 }
 
 TEST_F(LogConsumersTest, ListensToTheEnginesLogOnceUntilItIsToldNotTo) {
@@ -40,10 +41,10 @@ TEST_F(LogConsumersTest, ListensToTheEnginesLogOnceUntilItIsToldNotTo) {
         return count;
     };
     const int before = listeners();
-    Logging::InterceptDebugLog(true);
-    Logging::InterceptDebugLog(true);
+    Logging::CaptureEngineLog::InterceptDebugLog(true);
+    Logging::CaptureEngineLog::InterceptDebugLog(true);
     EXPECT_EQ(listeners(), before + 1);
-    Logging::InterceptDebugLog(false);
+    Logging::CaptureEngineLog::InterceptDebugLog(false);
     EXPECT_EQ(listeners(), before);
 }
 

@@ -74,6 +74,12 @@ public:
     }
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
 
+    /// Copies the items into another array, which must be long enough.
+    void CopyTo(std::vector<T>& other, int start = 0) const {
+        Expect(start >= 0 && int(other.size()) - start >= size, "start");
+        std::copy(begin(), end(), other.begin() + start);
+    }
+
     auto begin() const { return array.begin(); }
     auto end() const { return array.begin() + size; }
 

@@ -32,6 +32,10 @@ TEST(ThinListTest, KeepsItsItemsInFront) {
     EXPECT_FALSE(list.Contains(8));
     EXPECT_EQ(std::vector<int>(list.begin(), list.end()), (std::vector{10, 1, 2, 3, 4, 5, 6, 7}));
     EXPECT_EQ(list.array[8], 0);
+    std::vector<int> other(9);
+    list.CopyTo(other, 1);
+    EXPECT_EQ(other, (std::vector{0, 10, 1, 2, 3, 4, 5, 6, 7}));
+    EXPECT_THROW(list.CopyTo(other, 2), std::out_of_range);
     EXPECT_THROW(list[8], std::out_of_range);
     EXPECT_THROW(list.Insert(9, 1), std::out_of_range);
     EXPECT_THROW(list.SetCapacity(7), std::out_of_range);

@@ -45,7 +45,10 @@ DrawView Camera::View() const {
     view.sortAxis = sortAxis == glm::vec3(0) ? view.ahead : sortAxis;
     float height = std::max(0.0001f, size);  // an animation may set any size
     view.halfSize = {height * Aspect(), height};
-    view.pixelsPerUnit = std::max(1.0f, PixelRect().size.y) / (2 * height);
+    const glm::vec2 shift = (viewRect.Center() * 2.0f - 1.0f) * view.halfSize;
+    view.origin += view.right * shift.x + view.up * shift.y;
+    view.halfSize *= glm::max(viewRect.size, glm::vec2(0.0001f));
+    view.pixelsPerUnit = std::max(1.0f, PixelRect().size.y) / (2 * view.halfSize.y);
     return view;
 }
 

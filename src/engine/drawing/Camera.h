@@ -37,6 +37,7 @@ public:
 
     float size = 5;
     Rect viewport{{0, 0}, {1, 1}};  // as fractions of the screen; areas without a viewport are black
+    Rect viewRect{{0, 0}, {1, 1}};  // the part of its view that fills the viewport
     int cullingMask = -1;           // one bit for each object layer
     float depth = 0;                // lower ones draw first
     bool isOverlay = false;         // draws over the others and keeps what they drew
@@ -52,7 +53,8 @@ private:
     bool isOnStage = false;
 
     BOOST_DESCRIBE_CLASS(Camera, (Component),
-                         (size, viewport, cullingMask, depth, isOverlay, background, sortAxis), (), ())
+                         (size, viewport, viewRect, cullingMask, depth, isOverlay, background, sortAxis), (),
+                         ())
 };
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/EngineTest.h"
+#include "engine/drawing/DrawList.h"
 #include "engine/drawing/Screen.h"
 
 namespace engine {
@@ -32,6 +33,16 @@ TEST_F(CameraTest, FindsPlacesOnTheScreenAndBack) {
     EXPECT_EQ(camera.WorldToScreen({3, 1, 0}), glm::vec2(800, 250));
     EXPECT_EQ(camera.WorldToViewport({2, 6, 0}), glm::vec2(0.5f, 1));
     EXPECT_FLOAT_EQ(camera.VisibleWidth(), 10);
+}
+
+TEST_F(CameraTest, MayShowOnlyAPartOfItsView) {
+    World::Current().Part<Screen>().SetPixels({1000, 500});
+    camera.size = 5;
+    camera.viewRect = {{0.5f, 0.5f}, {0.5f, 0.5f}};
+    EXPECT_EQ(camera.WorldToScreen({0, 0, 0}), glm::vec2(0, 0));
+    EXPECT_EQ(camera.WorldToScreen({10, 5, 0}), glm::vec2(1000, 500));
+    ExpectNear(camera.ScreenToWorld({500, 250}), {5, 2.5f, 0});
+    EXPECT_EQ(camera.View().pixelsPerUnit, 100);
 }
 
 TEST_F(CameraTest, LooksDownAtAFloor) {

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <any>
 #include <functional>
 #include <glm/vec2.hpp>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 #include "core/Engine.h"
 #include "engine/fields/ComponentClass.h"
@@ -13,7 +16,15 @@
 
 /// Accesses components by name, for tools and consoles. Finds whatever files can set and call: described
 /// fields, and functions with a REGISTER_CALL. If the name or type doesn't match, the result is null or
-/// false.
+/// false. Functions that return something are registered here:
+///
+///     REGISTER_FUNCTION(Clock, HoursUntil)  // in the .cpp
+///
+///     std::optional<int> hours = DirtyFingers::CallMethod<int>(clock, "HoursUntil", noon);
+#define REGISTER_FUNCTION(Class, Method)                             \
+    [[maybe_unused]] static const bool is##Class##Method##Callable = \
+        quib::DirtyFingers::AddFunction(#Method, quib::DirtyFingers::FunctionOf(&Class::Method));
+
 namespace quib::DirtyFingers {
 
 /// Visits fields, but not their contents.
@@ -71,8 +82,44 @@ bool SetValue(Component& component, std::string_view name, const T& value) {
 
 /// Also returns false if the call throws.
 bool CallMethod(Component& component, std::string_view name, const std::string& with = {});
-/// Calls the function on all components in the tree that have it. Returns their number.
-int SendMessage(Object& tree, std::string_view name, const std::string& with = {});
+/// Calls the function on all components of the object that have it. With `requireReceiver`, an error is
+/// logged if none has.
+void SendMessage(Object& object, std::string_view name, const std::string& with = {},
+                 bool requireReceiver = false);
+/// Throws std::bad_cast if the component or the arguments have other types.
+using Function = std::function<std::any(Component& component, const std::vector<std::any>& arguments)>;
+bool AddFunction(std::string name, Function function);
+/// Empty if no function of this name fits, or if it throws.
+std::any CallFunction(Component& component, std::string_view name, const std::vector<std::any>& arguments);
+
+template <class Class, class... Arguments, class Method>
+Function FunctionFrom(Method method) {
+    return [method](Component& component, const std::vector<std::any>& given) {
+        if (given.size() != sizeof...(Arguments)) throw std::bad_any_cast();
+        return [&]<size_t... i>(std::index_sequence<i...>) {
+            return std::any((dynamic_cast<Class&>(component).*
+                             method)(std::any_cast<std::decay_t<Arguments>>(given[i])...));
+        }
+        (std::index_sequence_for<Arguments...>());
+    };
+}
+template <class Class, class Result, class... Arguments>
+Function FunctionOf(Result (Class::*method)(Arguments...)) {
+    return FunctionFrom<Class, Arguments...>(method);
+}
+template <class Class, class Result, class... Arguments>
+Function FunctionOf(Result (Class::*method)(Arguments...) const) {
+    return FunctionFrom<Class, Arguments...>(method);
+}
+
+/// The types must match exactly. Null if there is no such function, or if it throws.
+template <class Result, class... Arguments>
+std::optional<Result> CallMethod(Component& component, std::string_view name, const Arguments&... arguments) {
+    const std::any result = CallFunction(component, name, {std::any(arguments)...});
+    const auto* fitting = std::any_cast<Result>(&result);
+    return fitting ? std::optional<Result>(*fitting) : std::nullopt;
+}
+
 /// Wraps the call for later. Does nothing if the component has been destroyed by then.
 std::function<bool()> CreateDelegate(Component& component, std::string name, std::string with = {});
 

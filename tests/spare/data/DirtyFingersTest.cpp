@@ -12,6 +12,7 @@ public:
         if (times < 0) throw std::runtime_error("backwards");
         bows += times;
     }
+    int BowsIn(float minutes) const { return int(float(bows) * minutes); }
     struct Hat {
         int size = 0;
         BOOST_DESCRIBE_CLASS(Hat, (), (size), (), ())
@@ -23,6 +24,15 @@ public:
 };
 REGISTER_COMPONENT(Puppet)
 REGISTER_CALL(Puppet, Bow)
+REGISTER_FUNCTION(Puppet, BowsIn)
+
+class Doll : public Component {
+public:
+    int BowsIn(float) { return 0; }
+    BOOST_DESCRIBE_CLASS(Doll, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Doll)
+REGISTER_FUNCTION(Doll, BowsIn)
 
 class DirtyFingersTest : public EngineTest {};
 
@@ -39,8 +49,14 @@ TEST_F(DirtyFingersTest, FindFieldsAndCallsByTheirNames) {
     EXPECT_FALSE(DirtyFingers::SetValue(puppet, "place", 1.0f));
     EXPECT_FALSE(DirtyFingers::CallMethod(puppet, "Bow", "-1"));
     EXPECT_FALSE(DirtyFingers::CallMethod(puppet, "Sing"));
-    Make<Puppet>("child", &puppet.Owner());
-    EXPECT_EQ(DirtyFingers::SendMessage(puppet.Owner(), "Bow", "1"), 2);
+    DirtyFingers::SendMessage(puppet.Owner(), "Bow", "1");
+    EXPECT_EQ(puppet.bows, 4);
+    DirtyFingers::SendMessage(puppet.Owner(), "Sing");
+    DirtyFingers::SendMessage(puppet.Owner(), "Sing", "", true);
+    EXPECT_EQ(TakeErrors(), "SendMessage: object has no receiver for Sing\n");
+    EXPECT_EQ(DirtyFingers::CallMethod<int>(puppet, "BowsIn", 2.0f), 8);
+    EXPECT_EQ(DirtyFingers::CallMethod<int>(puppet, "BowsIn", 2), std::nullopt);
+    EXPECT_EQ(DirtyFingers::CallMethod<int>(Make<Doll>(), "BowsIn", 2.0f), 0);
     const auto bow = DirtyFingers::CreateDelegate(puppet, "Bow", "1");
     EXPECT_TRUE(bow());
     puppet.Owner().Destroy();

@@ -97,7 +97,8 @@ static const Result& PickBetter(const Result& one, const Result& two) {
 Result SceneInputProxy::Cast(const Camera& camera, glm::vec2 place, const InputData& data,
                              TargetFilter filter) {
     const glm::vec2 point = XY(camera.ScreenToWorld(place));
-    const std::vector<Collider*> hits = World::Current().Part<Physics>().At(point, layerMask);
+    std::vector<Collider*> hits = World::Current().Part<Physics>().At(point, layerMask);
+    hits.resize(std::min(hits.size(), size_t(std::max(maxRaycastHits, 0))));
     FindResult best;
     for (Collider* hit : hits) {
         if (std::ranges::find(visited, hit) != visited.end()) continue;

@@ -106,12 +106,13 @@ private:
 
     float fingerRadiusIn = 0.2f;  // in inches
     int layerMask = -1;           // of the objects that count
+    int maxRaycastHits = 64;      // of those at one point
 
     std::map<int, std::shared_ptr<InputData>> presses;  // keyed by pointer
     std::vector<Ref<IInteractive>> globalTargets;
     std::vector<const Collider*> visited;  // during the current search
 
-    BOOST_DESCRIBE_CLASS(SceneInputProxy, (UiGraphic), (), (), (fingerRadiusIn, layerMask))
+    BOOST_DESCRIBE_CLASS(SceneInputProxy, (UiGraphic), (), (), (fingerRadiusIn, layerMask, maxRaycastHits))
 };
 
 }  // namespace quib

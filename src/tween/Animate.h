@@ -22,6 +22,10 @@ class ITweenEngine;
 /// A tween goes on while its target is inactive, and ends silently when the target is destroyed.
 namespace quib::Animate {
 
+/// Of this library, not of the game.
+inline constexpr const char* Version = "3.0.4";
+inline constexpr int VersionNumber = 3014;
+
 Tween To(const TweenTarget& target, float duration, std::string_view property, const TweenValue& toValue);
 Tween From(const TweenTarget& target, float duration, std::string_view property, const TweenValue& fromValue);
 Tween By(const TweenTarget& target, float duration, std::string_view property, const TweenValue& byValue);

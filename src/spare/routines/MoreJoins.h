@@ -27,9 +27,8 @@ template <class... Others>
 RoutineHandle ForAll(Component& host, RoutineHandle first, Others... others) {
     return host.Start(ForAllCoroutine(host, first, others...));
 }
-inline RoutineHandle ForAll(Component& host, std::vector<RoutineHandle> started) {
-    return host.Start(ForAllEnumerator(std::move(started)));
-}
+/// The same for a list. If any of them is empty, the join takes at least one frame.
+RoutineHandle ForAll(Component& host, std::vector<RoutineHandle> started);
 
 }  // namespace quib::Waiter
 

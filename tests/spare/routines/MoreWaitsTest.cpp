@@ -58,6 +58,11 @@ TEST_F(MoreWaitsTest, JoinsWhatRunsAlready) {
     RunSeconds(0.2);
     EXPECT_TRUE(few.HasFinished() && all.HasFinished());
     EXPECT_FALSE(StartCoroutineOn({}, host));
+    EXPECT_TRUE(Waiter::ForAll(host, std::vector{one, three}).HasFinished());
+    const RoutineHandle withNone = Waiter::ForAll(host, std::vector{one, RoutineHandle()});
+    EXPECT_TRUE(withNone.IsRunning());
+    RunFrames(1);
+    EXPECT_TRUE(withNone.HasFinished());
 }
 
 }  // namespace

@@ -62,12 +62,19 @@ TweenGroup On(const TweenTarget& target, const TweenTemplate& like) {
     return TweenGroup(like.Options(), target);
 }
 
+/// Only its tweens are recycled, not the group itself.
+static TweenGroup GroupBelow(TweenOptions& parent) {
+    TweenGroup group(parent, TweenTarget());
+    const TweenRecycle inherited = parent.Find(&TweenOptions::recycle).value_or(TweenRecycle::Undefined);
+    return group.Recycle(inherited & ~TweenRecycle::Groups);
+}
+
 TweenGroup Group() {
-    return On(TweenTarget());
+    return GroupBelow(Engine().Defaults());
 }
 
 TweenGroup Group(const TweenTemplate& like) {
-    return On(TweenTarget(), like);
+    return GroupBelow(like.Options());
 }
 
 TweenTemplate Template() {

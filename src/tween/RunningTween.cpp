@@ -8,6 +8,7 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <glm/vec4.hpp>
+#include <stdexcept>
 
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
@@ -40,17 +41,40 @@ std::string TextOf(const TweenValue& value) {
 
 }  // namespace
 
-RunningTween::RunningTween(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
-                           std::string_view property, const TweenValue& start, const TweenValue& end,
-                           const TweenNow& now)
-    : TweenOptions(&parent),
-      target(target),
-      start(start),
-      end(end),
-      method(method),
-      createdAt(now),
-      property(property) {
+void RunningTween::Use(TweenOptions& parent, TweenMethod how, const TweenTarget& whose, std::string_view name,
+                       const TweenValue& from, const TweenValue& to, const TweenNow& now) {
+    if (state != TweenState::Unused)
+        throw std::logic_error("Trying to re-use a tween that hasn't been reset yet.");
+    SetParent(parent);
     defaultPluginRequired = true;
+    state = TweenState::Uninitialized;
+    method = how;
+    target = whose;
+    property = name;
+    start = from;
+    end = to;
+    createdAt = now;
+}
+
+void RunningTween::ReturnToPool() {
+    const Held<TweenPool> kept = PoolFor(TweenRecycle::Tweens);
+    if (!kept) {
+        delete this;
+        return;
+    }
+    Reset();
+    kept->Return(*this);
+}
+
+/// Whatever the next use sets anyway can stay.
+void RunningTween::Reset() {
+    TweenOptions::Reset();
+    state = TweenState::Unused;
+    completedBy = TweenCompletedBy::Undefined;
+    isValid = isPrepared = hasUpdateListeners = false;
+    hooks.reset();
+    propertyOptions.reset();
+    error.clear();
 }
 
 const std::string& RunningTween::PropertyOptions() {

@@ -18,10 +18,10 @@ using TweenNow = std::array<double, 4>;
 /// What a Tween refers to: takes one property from a start to an end.
 class RunningTween final : public TweenOptions {
 public:
-    /// A start or end that the method doesn't give is read from the property when the tween starts.
-    RunningTween(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
-                 std::string_view property, const TweenValue& start, const TweenValue& end,
-                 const TweenNow& now);
+    /// A start or end that the method doesn't give is read from the property when the tween starts. Throws if
+    /// the tween is in use.
+    void Use(TweenOptions& parent, TweenMethod method, const TweenTarget& target, std::string_view property,
+             const TweenValue& start, const TweenValue& end, const TweenNow& now);
 
     /// Moves the property. False when the tween is over.
     bool Update(const TweenNow& now);
@@ -57,6 +57,8 @@ public:
 
 private:
     ~RunningTween() override = default;
+    void ReturnToPool() override;
+    void Reset();
 
     /// The time in which a tween runs.
     struct Span {
@@ -90,7 +92,7 @@ private:
 
     // The fields needed to move it come first, for the processor's cache.
     TweenTarget target;
-    TweenState state = TweenState::Uninitialized;
+    TweenState state = TweenState::Unused;
     bool isValid = false;
     bool isPrepared = false;
     bool hasUpdateListeners = false;
@@ -104,9 +106,9 @@ private:
     TweenValue end;  // the difference, for TweenMethod::By, until the tween starts
 
     double startTime = 0;
-    TweenMethod method;
+    TweenMethod method = TweenMethod::To;
     TweenCompletedBy completedBy = TweenCompletedBy::Undefined;
-    TweenNow createdAt;
+    TweenNow createdAt{};
     std::string property;
     std::optional<std::string> propertyOptions;  // parsed when they are needed
     std::string error;

@@ -28,6 +28,7 @@ public:
     Me& Ease(EasingType type, EasingDirection direction) {
         return Ease(Easing::EasingForType(type, direction));
     }
+    Me& Recycle(TweenRecycle value) { return Set(&TweenOptions::recycle, UnlessNone(value)); }
     Me& LogLevel(TweenLogLevel value) { return Set(&TweenOptions::logLevel, value); }
     /// Uses a plugin from src/spare, or does without one that the group has.
     Me& Plugin(PluginLoader loader, bool enable = true) {

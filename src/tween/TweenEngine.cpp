@@ -16,6 +16,8 @@ TweenEngine::TweenEngine() {
     defaults->timing = TweenTiming::Default;
     defaults->overwrite = TweenOverwrite::Default;
     defaults->logLevel = TweenLogLevel::Warning;
+    defaults->recycle = TweenRecycle::All;
+    defaults->pool = new TweenPool;
     EnableEngineProperties(access);
 
     World& world = World::Current();
@@ -26,7 +28,9 @@ TweenEngine::TweenEngine() {
 
 RunningTween& TweenEngine::Add(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
                                std::string_view property, const TweenValue& start, const TweenValue& end) {
-    added.push_back(new RunningTween(parent, method, target, property, start, end, Now()));
+    RunningTween& tween = defaults->pool->GetTween();
+    tween.Use(parent, method, target, property, start, end, Now());
+    added.push_back(&tween);
     byTarget.emplace(target.Id().Key(), added.back());
     return *added.back();
 }

@@ -44,6 +44,10 @@ enum class TweenOverwrite {
 };
 constexpr void IsSetOfFlags(TweenOverwrite) {}
 
+/// Which of them are kept for later use when they have ended.
+enum class TweenRecycle { None = -1, Undefined = 0, Tweens = 2, Groups = 4, All = Tweens | Groups };
+constexpr void IsSetOfFlags(TweenRecycle) {}
+
 enum class TweenState { Unused, Uninitialized, Waiting, Tweening, Complete, Error };
 
 /// How a tween ended. `Overwrite` is added to it if a newer tween was the reason.

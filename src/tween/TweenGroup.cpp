@@ -8,7 +8,7 @@
 namespace quib {
 
 TweenGroup::TweenGroup(TweenOptions& parent, const TweenTarget& target)
-    : TweenOptionsFluid(new TweenOptions(&parent)), target(target) {}
+    : TweenOptionsFluid(&TweenOptions::Below(parent)), target(target) {}
 
 TweenGroup& TweenGroup::To(std::string_view property, const TweenValue& toValue,
                            const TweenConfigurator& configure) {

@@ -14,7 +14,7 @@ namespace quib {
 ///     Animate::On(rect, quick).To("sizeDelta", size);
 class TweenTemplate : public TweenOptionsFluid<TweenTemplate> {
 public:
-    explicit TweenTemplate(TweenOptions& parent) : TweenOptionsFluid(new TweenOptions(&parent)) {}
+    explicit TweenTemplate(TweenOptions& parent) : TweenOptionsFluid(new TweenOptions(parent)) {}
 
     TweenOptions& Options() const { return *options; }
 };

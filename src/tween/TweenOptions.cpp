@@ -11,6 +11,45 @@
 
 namespace quib {
 
+TweenOptions& TweenOptions::Below(TweenOptions& parent) {
+    const Held<TweenPool> pool = parent.PoolFor(TweenRecycle::Groups);
+    TweenOptions& options = pool ? pool->GetGroup() : *new TweenOptions;
+    options.SetParent(parent);
+    return options;
+}
+
+void TweenOptions::ReturnToPool() {
+    const Held<TweenPool> kept = parent ? PoolFor(TweenRecycle::Groups) : nullptr;
+    if (!kept) {
+        delete this;
+        return;
+    }
+    Reset();
+    kept->Return(*this);
+}
+
+Held<TweenPool> TweenOptions::PoolFor(TweenRecycle kind) const {
+    const TweenRecycle recycled = Find(&TweenOptions::recycle).value_or(TweenRecycle::None);
+    if (recycled == TweenRecycle::None || !HasAny(recycled, kind)) return nullptr;
+    for (const TweenOptions* one = this; one; one = one->parent)
+        if (one->pool) return one->pool;
+    return nullptr;
+}
+
+void TweenOptions::Reset() {
+    duration.reset();
+    delay.reset();
+    easing.reset();
+    timing.reset();
+    overwrite.reset();
+    logLevel.reset();
+    recycle.reset();
+    defaultPluginRequired.reset();
+    plugins.clear();
+    listeners = {};
+    parent = nullptr;
+}
+
 void TweenOptions::SetOverwrite(TweenOverwrite value) {
     using enum TweenOverwrite;
     auto isContradiction = [value](TweenOverwrite group) {

@@ -11,18 +11,23 @@
 #include "tween/Easing.h"
 #include "tween/TweenListener.h"
 #include "tween/TweenPlugin.h"
+#include "tween/TweenPool.h"
 
 namespace quib {
 
 /// The options and listeners of a tween. Options that aren't set come from its group, then from the group's
-/// template, then from the defaults. It is reference-counted, so create it with `new`.
+/// template, then from the defaults. It is reference-counted, so get it from a TweenPool or create it with
+/// `new`.
 class TweenOptions : public BlockMemory {
 public:
-    explicit TweenOptions(TweenOptions* parent = nullptr) : parent(parent) {}
+    TweenOptions() = default;
+    explicit TweenOptions(TweenOptions& parent) : parent(&parent) {}
+    /// For a group: takes its options from the parent's pool.
+    static TweenOptions& Below(TweenOptions& parent);
 
     void Hold() { ++holders; }
     void Release() {
-        if (--holders == 0) delete this;
+        if (--holders == 0) ReturnToPool();
     }
 
     std::optional<float> duration;
@@ -31,7 +36,9 @@ public:
     std::optional<TweenTiming> timing;
     std::optional<TweenOverwrite> overwrite;
     std::optional<TweenLogLevel> logLevel;
+    std::optional<TweenRecycle> recycle;
     std::optional<bool> defaultPluginRequired;  // for plugins that are enabled here
+    Held<TweenPool> pool;                       // only the defaults have one
 
     /// The nearest value that was set.
     template <class T>
@@ -70,12 +77,21 @@ public:
 protected:
     virtual ~TweenOptions() = default;
 
+    /// When nobody holds it any more.
+    virtual void ReturnToPool();
+    /// Null if such things aren't recycled.
+    Held<TweenPool> PoolFor(TweenRecycle kind) const;
+    void Reset();
+    void SetParent(TweenOptions& value) { parent = &value; }
+
     void ForgetListeners() { listeners = {}; }
     /// What the exception says. For catch blocks.
     static std::string CurrentException();
 
 private:
-    const Held<TweenOptions> parent;
+    friend class TweenPool;
+
+    Held<TweenOptions> parent;
     std::vector<PluginState> plugins;
     SnapshotList<TweenListener> listeners;
     int holders = 0;

@@ -99,6 +99,21 @@ TEST_F(TweenPluginTest, ATweenTellsAboutItself) {
     EXPECT_EQ(running.ToString(), "[Tween: By 'light' on 'Bulb: Bulb' from 1 by 3 in 2]");
 }
 
+TEST_F(TweenPluginTest, ItsMemoryIsUsedAgainWhenNobodyHoldsIt) {
+    const auto move = [&](TweenRecycle recycle) {
+        return Animate::To(bulb, 1, "light", 1.f).Delay(0.5f).Recycle(recycle).Running();
+    };
+    const RunningTween* first = move(TweenRecycle::All);
+    Tween held = Animate::To(bulb, 1, "light", 2.f);
+    RunSeconds(2);
+    const RunningTween* second = move(TweenRecycle::None);
+    EXPECT_EQ(second, first);
+    EXPECT_EQ(second->Find(&TweenOptions::delay), 0.5f);
+    EXPECT_EQ(Animate::To(bulb, 1, "light", 3.f).Running()->Find(&TweenOptions::delay), std::nullopt);
+    EXPECT_EQ(held.State(), TweenState::Complete);
+    EXPECT_THROW(held.Running()->Use(*held.Running(), TweenMethod::To, {}, "", {}, {}, {}), std::logic_error);
+}
+
 using TweenEngineTest = EngineTest;
 
 TEST_F(TweenEngineTest, AnotherEngineCanMoveThem) {

@@ -23,6 +23,20 @@ inline glm::vec2 YZ(glm::vec3 vector) {
 inline glm::vec3 YZ(glm::vec2 vector, float x) {
     return {x, vector.x, vector.y};
 }
+// Other names for WithX, WithY and WithZ.
+
+template <class Vector>
+Vector SetX(const Vector& vector, float x) {
+    return WithX(vector, x);
+}
+template <class Vector>
+Vector SetY(const Vector& vector, float y) {
+    return WithY(vector, y);
+}
+inline glm::vec3 SetZ(glm::vec3 vector, float z) {
+    return WithZ(vector, z);
+}
+
 template <class Vector>
 Vector Clamp01(const Vector& vector) {
     return glm::clamp(vector, Vector(0), Vector(1));

@@ -166,6 +166,7 @@ TEST_F(VectorExtensionsTest, AxesCanBeChosen) {
     glm::vec2 flat(3, 4);
     EXPECT_EQ(GetAxis(flat, VectorAxis::Y), 4);
     EXPECT_THROW(GetAxis(flat, VectorAxis::Z), std::invalid_argument);
+    EXPECT_EQ(SetX(SetY(SetZ(glm::vec3(0), 3), 2), 1), glm::vec3(1, 2, 3));
     EXPECT_THROW(SetAxis(flat, VectorAxis::AllVector2, 1), std::invalid_argument);
     const auto add = [](float number, VectorAxis) { return number + 1; };
     EXPECT_EQ(EachAxis(flat, VectorAxis::AllVector3, add), glm::vec2(4, 5));

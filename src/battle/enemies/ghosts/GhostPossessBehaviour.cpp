@@ -10,11 +10,9 @@ REGISTER_ASSET(GhostPossessBehaviour)
 bool GhostPossessBehaviour::Use(EnemyElement& element, const EnemyProfile&, EnemyPatternContext& context) {
     const auto* ghost = dynamic_cast<GhostElement*>(&element);
     if (!ghost || !ghost->IsRevealed()) return false;
-    return ClosestElement(element, maxDistance, GridTraversal::ReachCellExactly, context,
-                          [](CellElement& other) {
-                              return other.Is(ElementKind::Enemy) &&
-                                     !other.Is(ElementKind::Minion | ElementKind::Boss);
-                          });
+    return ClosestElement(
+        element, maxDistance, GridTraversal::ReachCellExactly, context,
+        [](CellElement& other) { return other.Is(ElementKind::Enemy) && !other.Is(ElementKind::Minion); });
 }
 
 Routine GhostPossessBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext context) {

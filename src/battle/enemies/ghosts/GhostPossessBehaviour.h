@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// In the light a ghost slips into a monster near it. Small ones and bosses have no room for it.
+/// In the light a ghost slips into a monster near it. Small ones have no room for it.
 class GhostPossessBehaviour : public EnemyBehaviour {
 public:
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;

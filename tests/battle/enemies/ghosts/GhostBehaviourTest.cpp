@@ -1,6 +1,8 @@
 #include "battle/enemies/ghosts/GhostBehaviour.h"
 
 #include "battle/enemies/EnemyTest.h"
+#include "battle/enemies/bosses/BossElement.h"
+#include "battle/enemies/elements/SmallEnemyElement.h"
 #include "battle/enemies/ghosts/GhostElement.h"
 #include "battle/enemies/ghosts/GhostPossessBehaviour.h"
 #include "battle/grid/hitpoints/DeathLock.h"
@@ -72,6 +74,15 @@ TEST_F(GhostBehaviourTest, FromTheLightItSlipsIntoAMonsterWithWhomItLivesAndDies
     RunFrames(3);
     EXPECT_FALSE(host);
     EXPECT_FALSE(ghost);
+}
+
+TEST_F(GhostBehaviourTest, ItPassesSmallMonstersButSlipsIntoABoss) {
+    const GhostElement& ghost = PlaceGhost({7, 0});
+    Place<SmallEnemyElement>({7, 1});
+    const auto& boss = Place<BossElement>({7, 2});
+    Light({7, 0});
+    EndTurn();
+    EXPECT_EQ(ghost.Possession(), &boss);
 }
 
 TEST_F(GhostBehaviourTest, AGhostDiesWithTheOneInIt) {

@@ -15,11 +15,11 @@ glm::vec3 ToLocalPoint(const Transform& target, const Transform& source, glm::ve
 }
 
 void AnnounceEnd(Object& object) {
-    for (DestroyListener* listener : object.AllInChildren<DestroyListener>(Include::All))
-        listener->OnWillDestroy();
+    for (DestroyWarning* listener : object.AllInChildren<DestroyWarning>(Include::All))
+        listener->OnBeforeDestroy();
 }
 
-void DestroyNicely(Object& object) {
+void DestroyWithWarning(Object& object) {
     AnnounceEnd(object);
     object.Destroy();
 }

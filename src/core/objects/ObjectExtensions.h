@@ -17,17 +17,17 @@ inline bool ActiveAndEnabled(const Ref<Component>& component) {
 }
 
 /// For components that have something to do just before their object is destroyed.
-class DestroyListener {
+class DestroyWarning {
 public:
-    virtual void OnWillDestroy() = 0;
+    virtual void OnBeforeDestroy() = 0;
 
 protected:
-    ~DestroyListener() = default;
+    ~DestroyWarning() = default;
 };
 
 /// Tells all such components on the object and below it. The caller then destroys it.
 void AnnounceEnd(Object& object);
 /// Does both.
-void DestroyNicely(Object& object);
+void DestroyWithWarning(Object& object);
 
 }  // namespace quib

@@ -126,10 +126,10 @@ void SoundSourceBase::OnFrame() {
 }
 
 void SoundSourceBase::SceneUnloading(Scene* scene) {
-    if (Owner().HomeScene() == scene) OnWillDestroy();
+    if (Owner().HomeScene() == scene) OnBeforeDestroy();
 }
 
-void SoundSourceBase::OnWillDestroy() {
+void SoundSourceBase::OnBeforeDestroy() {
     if (!isPlaying || !pool) return;
     Owner().SetParent(&pool->Owner(), KeepPlace::InWorld);
     if (!sound || sound->stopWhenDestroyed) Stop();

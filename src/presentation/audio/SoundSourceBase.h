@@ -34,7 +34,7 @@ struct FinishedPlayingArgs {
 ///
 /// FinishedPlaying is raised exactly once per play, even if the object is disabled or destroyed, there is no
 /// sound device, or the clip can't be read. It is never raised during the call that starts the play.
-class SoundSourceBase : public Component, public DestroyListener {
+class SoundSourceBase : public Component, public DestroyWarning {
 public:
     // Limits for each sound that uses this source as its template. 0 means no limit.
     int maxPlaysPerFrame = 0;
@@ -69,7 +69,7 @@ public:
     virtual const SoundItem* PlayingItem() const = 0;
 
     /// Moves the sound to the pool before its object is destroyed, so that it can end or fade out properly.
-    void OnWillDestroy() override;
+    void OnBeforeDestroy() override;
 
 protected:
     void OnEnabled() override;

@@ -31,7 +31,7 @@ private:
 
 }  // namespace
 
-void DestroyNicely(Object& object, float delay) {
+void DestroyWithWarning(Object& object, float delay) {
     AnnounceEnd(object);
     World& world = World::Current();
     world.Part<LateDestruction>().all.push_back({&object, world.time.Exact(Clock::Scaled) + delay});

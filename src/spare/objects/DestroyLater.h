@@ -5,8 +5,8 @@
 
 namespace quib {
 
-/// Notifies all DestroyListeners on the object and below it at once, and destroys the object after a delay in
+/// Notifies all DestroyWarnings on the object and below it at once, and destroys the object after a delay in
 /// game time.
-void DestroyNicely(Object& object, float delay);
+void DestroyWithWarning(Object& object, float delay);
 
 }  // namespace quib

@@ -78,7 +78,7 @@ void ComicManager::Close(float fadeDuration) {
 
 void ComicManager::Forget() {
     currentComic = nullptr;
-    if (shown) DestroyNicely(*shown);
+    if (shown) DestroyWithWarning(*shown);
     shown = nullptr;
 }
 

@@ -74,9 +74,9 @@ TEST_F(ObjectsTest, ASceneMayBringTheContainer) {
     EXPECT_EQ(&Containers::Instantiated(), &shown);
 }
 
-class Glass : public Component, public DestroyListener {
+class Glass : public Component, public DestroyWarning {
 public:
-    void OnWillDestroy() override { hasBeenTold = IsAlive() && Owner().IsAlive(); }
+    void OnBeforeDestroy() override { hasBeenTold = IsAlive() && Owner().IsAlive(); }
     bool hasBeenTold = false;
 
 private:
@@ -89,7 +89,7 @@ TEST_F(ObjectsTest, IsToldBeforeItIsDestroyed) {
     Glass& glass = Make<Glass>("glass", &shelf);
     glass.Owner().SetActive(false);
     EXPECT_FALSE(ActiveAndEnabled(&glass));
-    DestroyNicely(shelf);
+    DestroyWithWarning(shelf);
     EXPECT_TRUE(glass.hasBeenTold);
     Ref<Component> gone = &glass;
     RunFrames(1);

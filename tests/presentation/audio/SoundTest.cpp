@@ -151,7 +151,7 @@ TEST_F(SoundTest, ASoundMayOutliveItsObjectAndItsScene) {
 
     Play(sound);
     Play(lasting);
-    DestroyNicely(target.Owner());
+    DestroyWithWarning(target.Owner());
     RunSeconds(1);
     EXPECT_EQ(TakeEnds(), "stopped5 over25 ");
 

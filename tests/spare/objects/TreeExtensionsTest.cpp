@@ -17,9 +17,9 @@ namespace {
 
 using TreeExtensionsFileTest = FileTest;
 
-class Guest : public Component, public DestroyListener {
+class Guest : public Component, public DestroyWarning {
 public:
-    void OnWillDestroy() override { ++farewells; }
+    void OnBeforeDestroy() override { ++farewells; }
     int farewells = 0;
     BOOST_DESCRIBE_CLASS(Guest, (Component), (), (), ())
 };
@@ -61,7 +61,7 @@ TEST_F(TreeExtensionsTest, FindsWhatIsBelow) {
 
 TEST_F(TreeExtensionsTest, SomethingMayStillSayGoodbye) {
     auto& guest = lamp.Add<Guest>();
-    DestroyNicely(house, 0.5f);
+    DestroyWithWarning(house, 0.5f);
     RunSeconds(0.4);
     EXPECT_EQ(guest.farewells, 1);
     const Ref<Object> last = &house;

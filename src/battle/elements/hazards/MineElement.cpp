@@ -145,7 +145,7 @@ Routine MineElement::Blast(std::unique_ptr<DeathLock::Hold> lock) {
     if (stateTriggered) stateTriggered->SetActive(false);
     if (explosionDuration > 0) co_await Wait::ForSeconds(explosionDuration);
     co_await AwaitIfAny(reactions.AttackerWaitCoroutine());
-    DestroyNicely(Owner());
+    DestroyWithWarning(Owner());
 }
 
 }  // namespace quib

@@ -218,12 +218,12 @@ RoutineHandle PickupElement::FlyToCounter() {
 Routine PickupElement::Collect(Ref<PlayerElement> hero) {
     co_await Wait::ForSeconds(Perform(pickupEffect));
     if (const RoutineHandle flight = FlyToCounter(); flight && !co_await flight)
-        co_return DestroyNicely(Owner());
+        co_return DestroyWithWarning(Owner());
     PlayerElement* main = HeroBattle::Current().MainPlayer();
     PlayerElement* taker = applyToMainPlayer ? main : hero.Get();
     if (taker) buff->AddBuff(*taker);
     if (HoldsPower() && SpecialAttackBuff::IsFullCharge()) CleanRemaining();
-    DestroyNicely(Owner());
+    DestroyWithWarning(Owner());
 }
 
 void PickupElement::CleanRemaining() {
@@ -237,7 +237,7 @@ void PickupElement::CleanRemaining() {
 Routine PickupElement::FlyAway() {
     co_await Wait::ForSeconds(Perform(pickupEffect));
     if (const RoutineHandle flight = FlyToCounter()) co_await flight;
-    DestroyNicely(Owner());
+    DestroyWithWarning(Owner());
 }
 
 void PickupElement::Break(bool forceBreak) {
@@ -248,7 +248,7 @@ void PickupElement::Break(bool forceBreak) {
 
 Routine PickupElement::BreakDown() {
     co_await Wait::ForSeconds(Perform(breakEffect));
-    DestroyNicely(Owner());
+    DestroyWithWarning(Owner());
 }
 
 }  // namespace quib

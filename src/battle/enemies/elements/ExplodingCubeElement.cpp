@@ -74,7 +74,7 @@ Routine ExplodingCubeElement::Explode(Ref<CellElement> origin) {
                                         .damageType = explosionDamageType,
                                         .origin = origin ? origin : Ref<CellElement>(this),
                                         .attacker = this});
-    DestroyNicely(Owner());
+    DestroyWithWarning(Owner());
 }
 
 DamageResult ExplodingCubeElement::ApplyBumpDamage(CellElement& pusher, CellElement& target, int bumpDamage,

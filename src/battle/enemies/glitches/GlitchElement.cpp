@@ -153,7 +153,7 @@ Routine GlitchElement::WaitAndDeglitchAll() {
         if (target.element) revealing.push_back(Deglitch(target));
     if (!revealing.empty()) co_await Waiter::ForAllEnumerator(*this, std::move(revealing));
     waitingForDestroy = false;
-    if (readyToDestroy) DestroyNicely(Owner());
+    if (readyToDestroy) DestroyWithWarning(Owner());
 }
 
 Routine GlitchElement::Deglitch(GlitchedTarget target) {
@@ -173,7 +173,7 @@ Routine GlitchElement::Deglitch(GlitchedTarget target) {
 
 void GlitchElement::DeathIsOver(HitpointsModule&) {
     readyToDestroy = true;
-    if (!waitingForDestroy) DestroyNicely(Owner());
+    if (!waitingForDestroy) DestroyWithWarning(Owner());
 }
 
 }  // namespace quib

@@ -37,7 +37,7 @@ Routine EggElement::EnemyTurn() {
     Cell& cell = *MainCell();
     if (hatchling) cell.AddElement(cell.HomeGrid().InstantiateElement(*hatchling, cell.coords));
     if (hatchingFX) cell.HomeGrid().InstantiateInCell(*hatchingFX, cell.coords);
-    DestroyNicely(Owner());
+    DestroyWithWarning(Owner());
     return {};
 }
 

@@ -130,7 +130,7 @@ Ref<Object> PlayerDeath::Teleport(PlayerElement* hero) const {
             LiftAboveOverlay(copy);
             copy.SetActive(true);
         });
-    DestroyNicely(hero->Owner());
+    DestroyWithWarning(hero->Owner());
     return effect;
 }
 

@@ -91,7 +91,7 @@ Routine HitpointsModule::DeathCoroutine() {
     } else {
         co_await NextFrame();
     }
-    if (destroyOnDeath) DestroyNicely(Owner());
+    if (destroyOnDeath) DestroyWithWarning(Owner());
     OnDeathDestroy(*this);
 }
 

@@ -26,7 +26,7 @@ void DropFlight::PhaseChanged(Phase, Phase to) {
 void DropFlight::Abort() {
     isAborted = true;
     flight.Stop();
-    DestroyNicely(Owner());
+    DestroyWithWarning(Owner());
 }
 
 Routine DropFlight::Fly(float extraDelay) {
@@ -48,7 +48,7 @@ Routine DropFlight::Fly(float extraDelay) {
     if (waitForTrailEnd) co_await While([this] { return trail && trail->Count() > 0; });
     InvokeWithCatch(OnComplete, *this);
     Dovarozuv::Perform(endEffect, *this);
-    DestroyNicely(Owner());
+    DestroyWithWarning(Owner());
 }
 
 }  // namespace quib

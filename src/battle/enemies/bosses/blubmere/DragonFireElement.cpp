@@ -45,7 +45,7 @@ Routine DragonFireElement::GoOut() {
         Animation()->PlayAnimation(AnimationType::Death, true);
         co_await Wait::ForSeconds(Animation()->animations.death.Length());
     }
-    DestroyNicely(Owner());
+    DestroyWithWarning(Owner());
 }
 
 DamageResult DragonFireElement::ReceiveAttack(ElementAttack attack) {

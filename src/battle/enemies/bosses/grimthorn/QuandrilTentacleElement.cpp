@@ -116,7 +116,7 @@ Routine QuandrilTentacleElement::Die() {
         Animation()->PlayAnimation(AnimationType::Death, true);
         co_await Wait::ForSeconds(Animation()->animations.death.Length());
     }
-    DestroyNicely(Owner());  // lets its sound finish
+    DestroyWithWarning(Owner());  // lets its sound finish
 }
 
 // For pathfinding and marks.

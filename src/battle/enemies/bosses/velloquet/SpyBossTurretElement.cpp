@@ -40,7 +40,7 @@ Routine SpyBossTurretElement::SpyBossTrigger(Ref<CellElement> button, bool isEno
     Component& shown = Animation() ? static_cast<Component&>(*Animation()) : *this;
     co_await UntilImpact(Dovarozuv::Perform(charging, shown));
     if (Animation()) Animation()->ChangeIdle(chargedIdle);
-    if (shownSign) DestroyNicely(*shownSign);
+    if (shownSign) DestroyWithWarning(*shownSign);
     if (!isEnough && waitingSign && button && button->MainCell())
         shownSign = &CurrentGrid()->InstantiateInCell(*waitingSign, button->MainCell()->coords);
     co_await Wait::ForSeconds(cameraFocusDuration);

@@ -17,7 +17,7 @@ void SpyBossWallGroupElement::Remove(CellElement& wall, CellElement& remover) {
             {.damage = deadly, .damageType = DamageType::Boss, .origin = &remover, .attacker = &remover});
     } else {
         if (wall.MainCell()) wall.MainCell()->RemoveElement(wall);
-        DestroyNicely(wall.Owner());
+        DestroyWithWarning(wall.Owner());
     }
 }
 

@@ -13,9 +13,9 @@ using Pattern = VelloquetContext::Pattern;
 using AttackRegionPhase = VelloquetContext::AttackRegionPhase;
 
 /// Like a sound that wants to finish.
-class Rustling : public Component, public DestroyListener {
+class Rustling : public Component, public DestroyWarning {
 public:
-    void OnWillDestroy() override { ++finished; }
+    void OnBeforeDestroy() override { ++finished; }
     static inline int finished = 0;
 
     BOOST_DESCRIBE_CLASS(Rustling, (Component), (), (), ())

@@ -137,9 +137,9 @@ void InputManager::AnyActionTriggered(const ActionEvent& event) {
         const bool steers = !binding.up.empty() || event.action.Map().Name() != "Menus";
         SetCurrentInputType(type);
         SetCurrentDevice(event.device.Get());
+        // Lessons depend on steersWithKeys, too.
         if (isKey && (steers || !hasUsedMouse) && !std::exchange(steersWithKeys, true))
-            InvokeWithCatch(OnCurrentDeviceChanged, CurrentDevice(), CurrentDevice());  // lessons depend on
-                                                                                        // steersWithKeys
+            InvokeWithCatch(OnCurrentDeviceChanged, CurrentDevice(), CurrentDevice());
         return;
     }
 }

@@ -234,8 +234,7 @@ Routine AdventureHotspot::Perform(Outcome what) {
             House* house = House::Main();
             if (!house || !Check(bool(what.roomToLoad), "{0} leads into no room", Owner().Path())) break;
             if (auto* piece = Get<RoomPiece>()) piece->SetState("open");
-            Sound::Play(*house, house->DoorSound());  // played on the house, since the door is about to be
-                                                      // unloaded
+            Sound::Play(*house, house->DoorSound());  // on the house, as the door is about to go
             AdventureCameraMovement* camera = AdventureCameraMovement::Main();
             if (camera && what.zoomAnimation != 0) camera->ZoomTo(camera->Zoom() + what.zoomAnimation);
             house->LoadRoom(*what.roomToLoad, what.spawnPoint, nullptr, what.loadingPreset);

@@ -44,8 +44,7 @@ public:
     void SetSelected(IInteractive* value) override;
 
     Multicast<> OnInputActiveChanged;
-    Multicast<float> OnRun;                                      // every frame while running; seconds since
-                                                                 // the run began
+    Multicast<float> OnRun;                                      // each frame of a run: its seconds so far
     Multicast<IInteractive*> OnInteract;                         // just before the thing is used
     Multicast<IInteractive*, IInteractive*> OnSelectionChanged;  // from, to
 

@@ -24,9 +24,7 @@ std::optional<glm::vec2> AdventurePushTrigger::Push(glm::vec2 place, glm::vec2 s
     if (!(length > 0)) return std::nullopt;
     const glm::vec2 axis = (target - start) / length, across(-axis.y, axis.x);
     const float along = glm::dot(place - start, axis);
-    if (along < 0)
-        place = start + across * glm::dot(place - start, across);  // project onto the starting
-                                                                   // line
+    if (along < 0) place = start + across * glm::dot(place - start, across);  // back to the starting line
     const float strength = 1 - std::min(std::abs(along) / length, 1.0f);
     return place + axis * (strength * force * seconds);
 }

@@ -8,8 +8,7 @@ namespace quib {
 /// Limits the camera beside it to the supported aspect ratios.
 class CameraLimitAspectRatio : public Component {
 public:
-    static constexpr int order = -60;  // before the camera manager, which sets the current range when it
-                                       // wakes
+    static constexpr int order = -60;  // before the camera manager, which sets the range when it wakes
 
     CameraAspectRatioRange* CurrentRange() const { return currentRange.Get(); }
     /// Null keeps the current viewport.

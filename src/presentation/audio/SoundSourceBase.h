@@ -22,9 +22,10 @@ struct StartedPlayingArgs {
 
 /// How a play ended.
 struct FinishedPlayingArgs {
-    bool stopped = false;      // false if it played to its end
-    bool fadeSkipped = false;  // it was stopped and no fade-out remains; false if it was interrupted, for
-                               // example by being disabled
+    bool stopped = false;  // false if it played to its end
+    /// Whether it was stopped and no fade-out remains. False if it was interrupted, such as by being
+    /// disabled.
+    bool fadeSkipped = false;
 };
 
 /// Plays one sound at a time. Sound::Play takes a source from the pool; it belongs to the caller until it has

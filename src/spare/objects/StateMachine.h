@@ -22,8 +22,7 @@ class StateMachine : public Component, public OverlapHandler, public CollisionHa
 public:
     struct State {
         std::string Name;
-        std::vector<std::function<bool()>> CanEnter = {};  // all must return true; stops at the first that
-                                                           // doesn't
+        std::vector<std::function<bool()>> CanEnter = {};  // asked in order, until one returns false
         std::function<void()> Enter = {};
         std::function<void()> Exit = {};
         std::function<void()> Update = {};                 // every frame

@@ -29,9 +29,8 @@ void ComicProcessor::OnEnabled() {
         child->SetActive(false);
         frames.push_back(child);
     }
-    if (continueButton)
-        continueButton->SetSiblingIndex(int(Owner().Children().size()));  // in front of the
-                                                                          // frames
+    // In front of the frames.
+    if (continueButton) continueButton->SetSiblingIndex(int(Owner().Children().size()));
     HideContinueButton();
 }
 

@@ -18,8 +18,9 @@ class SoundDef;
 
 /// How a speaker looks and sounds in a dialogue.
 struct Speaker {
-    std::string head;  // start of the paths of the head's pictures: "interface/head-quib-" + expression +
-                       // ".svg"; empty: no head
+    /// How the paths of the head's pictures begin: "interface/head-quib-" + expression + ".svg". Empty for
+    /// speakers without a head.
+    std::string head;
     Ref<SoundDef> voice;
     std::string profileName = "default";  // chooses the sounds of a TypingStyle's effects
     std::string window = "regular";       // bubble type for lines that don't choose one

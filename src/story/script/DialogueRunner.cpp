@@ -133,8 +133,8 @@ void DialogueRunner::TellOfStart() {
 }
 
 void DialogueRunner::RunScript() {
-    const std::shared_ptr<const Script> script = run.CurrentScript();  // keeps it alive: a listener may start
-                                                                       // another script
+    // Keeps the script alive, as a listener may start another one.
+    const std::shared_ptr<const Script> script = run.CurrentScript();
     const ScriptNode& node = *run.Node();
     const int running = dialogue;
     const ScriptStep& step = run.TakeStep(Variables());
@@ -205,8 +205,7 @@ void DialogueRunner::ShowNow() {
         case Phase::Dismissing: return;  // the line is already being replaced
         default: break;
     }
-    Tell("RunLine", [&](DialogueView& view) { view.RunLine(line, {}); });  // nothing waits for the answer any
-                                                                           // more
+    Tell("RunLine", [&](DialogueView& view) { view.RunLine(line, {}); });  // nothing awaits the answer
     if (phase != Phase::Options) return;
     for (DialogueOption& option : options)
         Translate(option.line);

@@ -40,8 +40,7 @@ struct ScriptNode {
 struct ScriptStep {
     enum class Kind : uint8_t {
         Line,     // index: the line
-        Option,   // index: the line; target: the next option, or the choice. Followed by the steps of its
-                  // answer
+        Option,   // index: the line; target: the next option or the choice. Its answer's steps follow
         Choice,   // offers the options collected so far
         Command,  // index: the command
         Set,      // index: the expression; target: the variable

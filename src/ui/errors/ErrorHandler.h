@@ -66,8 +66,7 @@ private:
     Ref<QuibButton> copyButton, continueButton;
 
     bool showingError = false;
-    bool isWaiting = false;  // shows the error in the next frame, since logging code may be in the middle of
-                             // anything
+    bool isWaiting = false;  // for the next frame, when the code that logged the error is done
     LogMessage shownError;
     std::deque<LogMessage> messages;  // oldest first
 

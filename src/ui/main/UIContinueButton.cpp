@@ -32,8 +32,7 @@ void UIContinueButton::OnClick() {
     if (!place.IsSet()) {
         game->Load(fallbackLoad);
     } else if (place.load != GameLoadReference::LoadType::Level) {
-        game->Load(place, game->GetLoadingPreset(LoadingPreset::EndChapter));  // the transition home fits
-                                                                               // here too
+        game->Load(place, game->GetLoadingPreset(LoadingPreset::EndChapter));  // as on the way home
     } else if (save->IsChapterCompleted(std::string(GameSave::Tutorial))) {
         if (RoomAsset* ship = Catalog::Current().Settings()->spaceShip.Get())
             game->LoadRoom(*ship, "LevelSelection");

@@ -71,8 +71,7 @@ private:
     MenuId menuId = MenuId::None;
     bool closable = true;      // whether the player can close it
     bool locking = false;      // keeps the player from opening another menu on top
-    int overlayPriority = 0;   // above 0 it is an overlay: drawn over menus with a lower priority, and kept
-                               // by CloseAll
+    int overlayPriority = 0;   // above 0: an overlay, above menus of lower priority and kept by CloseAll
     bool pauseTime = false;    // while it is open
     bool hideIngameUI = true;  // while it is open
     float fadeIn = -1;         // in seconds; negative: the default of all menus
@@ -80,8 +79,7 @@ private:
     Ref<AudioSnapshot> audioSnapshot;               // the audio mix while it is open
     bool disableNavigation = false;                 // for pointers only
     std::vector<Ref<Selectable>> initialSelection;  // the first usable one is selected
-    bool confirmsFirst = false;                     // the first confirming press counts even if nothing was
-                                                    // visibly selected yet
+    bool confirmsFirst = false;                     // a press also counts before anything is selected
     bool inputPassthrough = false;
 
     bool isOpen = true;  // until the MenuManager first hides it

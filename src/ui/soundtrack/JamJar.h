@@ -18,8 +18,7 @@ private:
     Ref<UiImage> jam;
     Ref<Object> surface;  // placed at the top of the jam
     Ref<Object> lid;
-    float empty = 0.064f, full = 0.763f;  // heights of the jam when empty and full, as fractions of the
-                                          // picture's height
+    float empty = 0.064f, full = 0.763f;  // heights of the jam, as fractions of the picture
 
     BOOST_DESCRIBE_CLASS(JamJar, (Component), (), (), (jam, surface, lid, empty, full))
 };

@@ -19,10 +19,10 @@ inline std::vector<float> Loudness(const std::vector<float>& heard, int rate = 4
             return y;
         }
     };
-    Filter head{1.53084123, -2.6509799952, 1.1690790799, -1.6636551133, 0.7125954281};  // the acoustic effect
-                                                                                        // of the head
-    Filter low{1, -2, 1, -1.9891696736, 0.989199035787};                                // removes inaudible
-                                                                                        // bass
+    // The acoustic effect of the head.
+    Filter head{1.53084123, -2.6509799952, 1.1690790799, -1.6636551133, 0.7125954281};
+    // Removes inaudible bass.
+    Filter low{1, -2, 1, -1.9891696736, 0.989199035787};
     std::vector<double> total{0};
     for (size_t i = 0; i + 1 < heard.size(); i += 2) {
         double power = 0;

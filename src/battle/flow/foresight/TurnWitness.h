@@ -22,12 +22,13 @@ struct HitpointsEventArgs;
 
 /// What happens to one element in one turn.
 struct Fate {
-    int lost = 0;            // what the heroes take from its bar; for bosses, what the whole turn takes
-    int held = 0;            // the part absorbed by its shield
-    int shieldLater = 0;     // its shield after the others' turn
-    int harm = 0;            // heroes: what their blanket loses until the next turn, less what hearts heal;
-                             // others: how much they take from it
-    bool isStruck = false;   // or pushed, or removed; heroes: by others
+    int lost = 0;         // what the heroes take from its bar; for bosses, what the whole turn takes
+    int held = 0;         // the part absorbed by its shield
+    int shieldLater = 0;  // its shield after the others' turn
+    /// For a hero, what the heroes' blanket loses until the next turn, less what hearts heal. For others, how
+    /// much they take from it.
+    int harm = 0;
+    bool isStruck = false;   // or pushed, or removed; for heroes, only by others
     bool isWoken = false;    // by the heroes' turn
     bool isStunned = false;  // by the heroes' turn, so it skips its own
     bool isToggled = false;  // a lamp that the heroes' turn puts on or out

@@ -10,8 +10,8 @@ namespace {
 
 struct Mistake {
     std::string second;  // the template for the letter "2"
-    std::string links;   // pairs of sender and recipient, using the first signal type both support; "." is
-                         // the end
+    /// Pairs of sender and recipient, connected by the first signal that both support. "." is the end.
+    std::string links;
     std::string told;
 };
 

@@ -176,8 +176,8 @@ void App::StartClocks() {
     world.tasks.StartThreads(std::max(1, int(std::thread::hardware_concurrency()) - 1));
 }
 
-/// Reads one tape after another from a pipe, and saves a picture after each for whoever writes them. Skips
-/// tapes with mistakes, which are logged.
+/// Reads one tape after another from a pipe, and saves a picture after each for the program that writes them.
+/// Skips tapes with mistakes, which are logged.
 bool App::GoesOn() {
     while (IsPipe(line.tape) && !world.Part<Application>().IsQuitting()) {
         if (!line.shot.empty() && !window.SavePicture(line.shot)) return false;

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// The dog gets what he wants.
+/// Pets the dog, who wakes up for it.
 class AdventurePetDogInteraction : public AdventureInteraction {
 public:
     Routine Interact() override;

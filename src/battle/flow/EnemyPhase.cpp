@@ -54,7 +54,7 @@ void StartWalking(std::vector<Walker>& walkers) {
     }
 }
 
-/// Lets everybody take a step who can. False when nothing moves any more.
+/// Lets everybody who can take a step. False when all those left are blocked.
 bool Step(std::vector<Walker>& walkers) {
     using NextMove = IWalksInEnemyTurn::NextMove;
     bool isAnyMoving = false;

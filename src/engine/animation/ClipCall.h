@@ -11,7 +11,7 @@ namespace engine {
 class Component;
 class Object;
 
-/// Lets clips call a member function of a component at one of their frames. Belongs into the component's
+/// Lets clips call a member function of a component at one of their frames. Belongs in the component's
 /// .cpp. The function takes nothing, a number, a text or an asset (as T*, null if the clip names none):
 ///
 ///     REGISTER_CLIP_CALL(Footsteps, PlayStep)

@@ -33,9 +33,9 @@ public:
     static Pixels AddRim(const Pixels& pixels);
     std::unique_ptr<AtlasPlace> Add(const Sprite& sprite, Pixels framed);
 
-    /// Sprites call this when a task begins to draw for them,
+    /// Called by a sprite when a task begins to draw for it.
     void AwaitPicture() { ++awaitedPictures; }
-    /// and this when the picture is ready. `take` is called in this frame or a later one: several large
+    /// Called when that picture is ready. `take` is called in this frame or a later one: several large
     /// pictures at once would hold up the frame in which they go to the graphics card.
     void Receive(size_t pixelCount, std::function<void()> take);
     bool IsAwaitingPictures() const { return awaitedPictures > 0; }

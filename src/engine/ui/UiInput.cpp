@@ -63,7 +63,7 @@ void UiInput::Read() {
     const auto& devices = World::Current().Part<Devices>();
     for (const DeviceEvent& event : devices.Told())
         Take(event);
-    if (devices.IsCursorLocked()) isMouseResting = false;  // nobody knows where a click would go
+    if (devices.IsCursorLocked()) isMouseResting = false;  // a click could hit anything
     // A cursor that is hidden or not in use must not light up what it rests on.
     if (devices.IsCursorLocked() || (isMouseResting && !devices.IsPressed(MouseControl::Left)))
         World::Current().Part<EventSystem>().MovePointer(EventSystem::mouse, {-1, -1});

@@ -18,7 +18,7 @@ protected:
 /// The input manager, as seen by the code that switches modes and scenes.
 class GameInput {
 public:
-    /// May be null. Whoever sets one removes it again when disabled, unless it was replaced meanwhile.
+    /// May be null. A component that sets one removes it when disabled, unless it was replaced meanwhile.
     virtual IInputSubManager* SubManager() const = 0;
     virtual void SetSubManager(IInputSubManager* value) = 0;
 

@@ -43,8 +43,8 @@ public:
     Ref<Object> targetEffect;       // while a planned attack will
     Ref<Object> wastedEffect;       // instead of both, while it would help nobody
     Effect pickupEffect;
-    Ref<DropEffect>
-        pickupDropEffect;  // flies to the counter of power, which only rises then; none: it rises at once
+    /// Flies to the counter of power, which only rises when it arrives. None: the counter rises at once.
+    Ref<DropEffect> pickupDropEffect;
     Effect breakEffect;
 
 protected:

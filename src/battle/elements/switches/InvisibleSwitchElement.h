@@ -30,8 +30,8 @@ public:
     bool playerTriggered = false;
     bool enemyTriggered = false;
     bool triggerOnce = false;  // then it is destroyed, with the switches linked to it
-    /// Also limits it to once per phase. For heroes that is always their own phase: one who is pushed there
-    /// by monsters counts a turn later, unlike on a visible button.
+    /// It flips at most once, when the phase of its visitors ends. So if monsters push a hero there, it only
+    /// flips a turn later, unlike a visible button.
     bool triggerAtEndOfPhase = false;
     bool waitResolution = false;  // at the end of the heroes' turn, which waits for the consequences
     bool instantTrigger = false;  // just before a visitor arrives, who waits for the consequences

@@ -19,7 +19,7 @@ bool AttackPlayerBehaviour::Use(EnemyElement& element, const EnemyProfile& profi
     const GridTraversal::RangedAttack range = EnemyActionPattern::RangeOf(context.actionPattern.Get());
     if (element.stepsPerTurn <= 0) return context.actionPattern && FindTarget(element, range, context);
     if (!FindPath(element, range, context)) return false;
-    if (context.pathSteps > element.stepsPerTurn) context.SetAttack(nullptr);  // too far for today
+    if (context.pathSteps > element.stepsPerTurn) context.SetAttack(nullptr);  // too far for this turn
     return true;
 }
 

@@ -9,7 +9,8 @@
 
 namespace quib {
 
-/// A stage of a boss fight. Each boss derives one with his own settings.
+/// A stage of a boss fight; comments call it that because a phase is a part of a turn. Each boss derives one
+/// with his own settings.
 struct BossPhase {
     float maxHitpoints = 0;                 // 0 to 1: begins when he is down to this share of his hitpoints
     MusicType musicType = MusicType::None;  // None keeps the current music

@@ -28,8 +28,8 @@ public:
     /// The flag says whether it gave up because others were in the way.
     Multicast<EnemyElement&, bool> OnMovementStop;
 
-    /// Monsters hurt each other only with attacks made for that. Ignored if this one isn't. None if it may
-    /// hit, perhaps with less damage.
+    /// Monsters hurt each other only with attacks made for that. Returns Ignored for all others. If it
+    /// returns None, the attack may hit, perhaps with less damage.
     static DamageResult HandleFriendlyFire(ElementAttack& attack, int friendlyFireLightDamage);
 
     /// Makes this behaviour its first choice. Others with the same profile keep theirs.

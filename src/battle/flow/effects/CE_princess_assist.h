@@ -17,8 +17,8 @@ public:
     int damage = 0;
     DamageType damageType = DamageType::Clean | DamageType::Stun;
     float stagger = 0;  // seconds from one cell to the next
-    std::vector<Ref<Object>>
-        atkFX;  // templates; a random one appears in the first cell for each cell that is swept
+    /// Templates. For each cell that is swept, a random one appears in the first cell.
+    std::vector<Ref<Object>> atkFX;
 
 private:
     BOOST_DESCRIBE_CLASS(CE_princess_assist, (AbstractCellEffect), (damage, damageType, stagger, atkFX), (),

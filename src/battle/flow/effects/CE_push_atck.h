@@ -9,8 +9,8 @@ namespace quib {
 class CE_push_atck : public AbstractPushEffect {
 public:
     DamageType unpushableDamageType = DamageType::Regular;
-    std::vector<Ref<Object>>
-        atkFX;  // templates; a random one appears in the first cell for each cell that is reached
+    /// Templates. For each cell that is reached, a random one appears in the first cell.
+    std::vector<Ref<Object>> atkFX;
 
 protected:
     DamageType TypeOfDamage() const override { return unpushableDamageType; }

@@ -80,7 +80,7 @@ Routine CharacterGhost::Follow() {
 
 /// The ghost's next position.
 glm::vec2 CharacterGhost::Step(float seconds) {
-    constexpr float nearlyThere = 0.001f;
+    constexpr float nearlyThere = 0.001f;  // as a squared distance
     const glm::vec2 home = ghostSnapSpring.target;
     const glm::vec2 snapping = ghostSnapSpring.Step(seconds);
     const HeroPlan& plan = player->plan;

@@ -58,7 +58,7 @@ public:
     bool DoesAnyGetAway() const { return !whoGetsAway.empty(); }
     ActionPatternMask PossiblePlayerCombinations() const { return possibleCombinations; }
     Multicast<ActionPatternMask> OnPossiblePlayerCombinationsChange;
-    /// Ends the joint attack.
+    /// Forgets the joint attack, and how it was planned.
     void Separate();
 
     /// The player can forbid a joint attack for as long as the heroes keep their cells.

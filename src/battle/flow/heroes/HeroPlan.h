@@ -75,7 +75,7 @@ private:
     PlayerElement& hero;
     int extraSteps = 0;
     std::optional<glm::ivec2> lookedBeforeAiming;  // set while he aims
-    /// For which the player has forbidden the joint attack. Only set while the player plans.
+    /// The path for which the player has forbidden the joint attack. Only set while he plans.
     std::optional<std::vector<glm::ivec2>> stepsApart;
 };
 

@@ -100,7 +100,7 @@ private:
     Ref<Cell> lastDragCell;
     std::optional<glm::ivec2> obstacle;  // keeps him from following the finger
     bool hasRested = false;              // since the path was drawn
-    bool hasOwnWay = false;              // the finger has crossed an obstacle, or was lifted
+    bool hasOwnWay = false;              // he chooses his path: the finger crossed an obstacle, or was lifted
     bool goesOn = false;                 // an earlier drag has already given him a path
     bool beginsAnew = false;             // he was grabbed at his own cell, so a new path replaces the old one
     bool hasRefused = false;             // since the last change of the path

@@ -49,7 +49,7 @@ public:
     ///
     /// Each step may take time. If one takes the element off the grid, the walk ends with OnPathAborted.
     ///
-    /// The speed is in units per second, like cellSize is in units; 0 means moveSpeed.
+    /// The speed is in units per second. 0 means moveSpeed.
     Routine MoveAlongPath(std::vector<glm::ivec2> path, float customSpeed = 0, bool checkPath = false);
     /// Walks straight there, through whatever is in the way. Empty if it is already there.
     Routine MoveTo(glm::ivec2 coords, float customSpeed = 0);

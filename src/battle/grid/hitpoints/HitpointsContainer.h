@@ -21,7 +21,7 @@ struct HitpointsDepletedEventArgs : HitpointsEventArgs {
     Tracked* attackerTemplate;
 };
 
-/// The hitpoints of one element, or those shared by a group. All changes go through ChangeHitpoints:
+/// The hitpoints of one element, or those shared by a group. Damage and healing go through ChangeHitpoints:
 ///
 /// - OnHitpointsWillChange: listeners may modify the change, as a shield does
 /// - the result is clamped between 0 and the maximum, and stored; OnHitpointsChanged

@@ -6,7 +6,7 @@
 
 namespace quib {
 
-/// Fills the image on its object as far as the bar is full.
+/// Shows as much of the image on its object as the bar is full.
 class UICanvasBar : public UiComponent {
 public:
     float Position() const { return position; }

@@ -8,7 +8,7 @@ namespace quib {
 class CellElement;
 
 /// Gives traps, cannons, crates and holes a row of signs like that of monsters, as soon as there is something
-/// to show in it: they are about to hurt a hero, or get away.
+/// to show in it: they are about to hurt a hero, or escape a blow because the heroes attack together.
 class HarmfulThings : public Component {
 public:
     Ref<Object> row;  // a template

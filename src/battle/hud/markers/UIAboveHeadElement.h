@@ -23,7 +23,7 @@ public:
     void Show(bool value);
 
     float width = 0.5f;      // in the row
-    bool forHidden = false;  // also above an element that shows nothing else
+    bool forHidden = false;  // also shown while its element hides the others
     bool givesWay = false;   // only shown if no other sign is
 
 protected:

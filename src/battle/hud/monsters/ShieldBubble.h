@@ -6,8 +6,8 @@
 
 namespace quib {
 
-/// A bubble around its parent element, as long as a shield takes its blows. While the heroes plan and the
-/// element is about to get a shield, the bubble is only a breath.
+/// A bubble around its parent element, as long as a shield protects it. While the heroes plan and it is about
+/// to get one, the bubble is faint and blinks.
 class ShieldBubble : public Component {
 protected:
     void OnEnabled() override { element = Owner().GetInParents<CellElement>(); }

@@ -10,8 +10,8 @@ namespace quib {
 
 class CellElement;
 
-/// The boss's hitpoints: a mouth that opens when he comes and shuts when he is beaten. His tongue is what he
-/// has left, and the stitches on it say when he will change his mind about the fight.
+/// The boss's hitpoints: a mouth that opens when he comes and shuts when he is beaten. The tongue is as long
+/// as the hitpoints he has left, and stitches on it mark where his next stages begin.
 class UIBossHitpoints : public UIHitpointsDisplay {
 protected:
     void OnFrame() override;

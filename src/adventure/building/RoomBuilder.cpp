@@ -97,7 +97,7 @@ void RoomBuilder::OnCreated() {
     PlaceBubbles();
     Equip<AdventureSortingGroup>(Owner());
     // The room's origin is the upper left corner of the drawing.
-    const glm::vec2 size = room.size / unitsPerUnit;
+    const glm::vec2 size = room.size / pixelsPerUnit;
     if (built) built->Complete(Part("Things"), start, {.right = size.x, .bottom = size.y});
 }
 
@@ -190,13 +190,13 @@ void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int n
     const auto* first = Assets::Get<Sprite>(paths.front());
     if (!first) return;
     const bool isOnFloor = StandsOnFloor(piece);
-    const glm::vec2 corner = first->Corner() * unitsPerUnit, size = first->Size() * unitsPerUnit;
+    const glm::vec2 corner = first->Corner() * pixelsPerUnit, size = first->Size() * pixelsPerUnit;
     const glm::vec2 foot(corner.x + size.x / 2, isOnFloor ? piece.base : corner.y + size.y);
     Object& thing = PlaceAt(Part(things, piece.name), foot);
     Equip<SpriteRenderer>(thing);
     bool isAlive = false;
     Equip<RoomPiece>(thing, [&](RoomPiece& made) {
-        made.foot = foot / unitsPerUnit;
+        made.foot = foot / pixelsPerUnit;
         for (size_t i = 0; i < paths.size(); ++i)
             made.states.push_back(StateOf(piece.states.empty() ? "" : piece.states[i], paths[i]));
         isAlive =
@@ -258,7 +258,7 @@ RoomPlan::Points RoomBuilder::ReachOf(const RoomPlan::Hotspot& hotspot) const {
     if (piece == room.pieces.end() || !(StandsOnFloor(*piece) || isDoor)) return {};
     const auto* picture = Assets::Get<Sprite>(PicturesOf(*piece).front());
     if (!picture) return {};
-    const glm::vec2 foot((picture->Corner().x + picture->Size().x / 2) * unitsPerUnit, piece->base);
+    const glm::vec2 foot((picture->Corner().x + picture->Size().x / 2) * pixelsPerUnit, piece->base);
     for (const auto& [name, hole] : room.holes)
         if (Shape::Polygon(hole).Covers(foot)) return ReachAround(hotspot.walkTo, hole);
     return FindReach(*picture, hotspot.walkTo, room.floor);
@@ -329,7 +329,7 @@ void RoomBuilder::BuildStickers() const {
         auto* item = Assets::Get<BingoItem>("game/items/" + sticker.name + ".json");
         if (!item || !item->picture) continue;
         Object& figure = Part(Part(Part("Stickers"), sticker.name), "Figure");
-        figure.transform.SetLocalScale(glm::vec3(sticker.height / unitsPerUnit / item->picture->Size().y));
+        figure.transform.SetLocalScale(glm::vec3(sticker.height / pixelsPerUnit / item->picture->Size().y));
         // A sticker can be used from wherever the thing it sticks to can be used.
         const auto below = std::ranges::find(room.hotspots, sticker.walkTo, &RoomPlan::Hotspot::walkTo);
         const bool sticksOnThing = below != room.hotspots.end();
@@ -375,7 +375,7 @@ void RoomBuilder::StickOn(Object& sticker) const {
 /// Shows dialogues at the top where a bubble at the bottom would hide more of what they are about.
 void RoomBuilder::PlaceBubbles() const {
     const auto toDrawing = [&](glm::vec2 place) {
-        return glm::vec2(Owner().transform.ToLocal({place, 0})) * glm::vec2(unitsPerUnit, -unitsPerUnit);
+        return glm::vec2(Owner().transform.ToLocal({place, 0})) * glm::vec2(pixelsPerUnit, -pixelsPerUnit);
     };
     const auto characterAt = [](glm::vec2 foot) {
         static constexpr glm::vec2 size(120, 170);
@@ -394,7 +394,7 @@ void RoomBuilder::PlaceBubbles() const {
         Rect spokenOf = characterAt(toDrawing(thing->Owner().transform.WorldPosition()));
         if (picture && picture->sprite) {
             const Rect seen = picture->Bounds();
-            spokenOf = {toDrawing({seen.min.x, seen.Max().y}), seen.size * unitsPerUnit};
+            spokenOf = {toDrawing({seen.min.x, seen.Max().y}), seen.size * pixelsPerUnit};
         }
         thing->dialogueTop |=
             isBetterAtTop({spokenOf, characterAt(toDrawing(place->transform.WorldPosition()))});

@@ -35,7 +35,7 @@ private:
     static Object& Part(Object& parent, const std::string& name);
     Object& Part(const std::string& name) const { return Part(Owner(), name); }
     Object& PlaceAt(Object& object, glm::vec2 inDrawing) const;
-    static glm::vec2 FromDrawing(glm::vec2 place) { return place * glm::vec2(1, -1) / unitsPerUnit; }
+    static glm::vec2 FromDrawing(glm::vec2 place) { return place * glm::vec2(1, -1) / pixelsPerUnit; }
 
     void BuildFloor() const;
     void BuildThings() const;
@@ -56,7 +56,7 @@ private:
     void BuildWays() const;
     SpawnPoint* BuildSpawnPoints() const;
 
-    static constexpr float unitsPerUnit = 100;  // pixels of the drawing per world unit
+    static constexpr float pixelsPerUnit = 100;  // pixels of the drawing per world unit
 
     std::string plan;  // path of the plan; the pictures are in the same folder
     Ref<HouseStory> story;

@@ -12,8 +12,8 @@ using Points = RoomPlan::Points;
 /// The thing's footprint, with a margin in front for the edge of the floor. The view is slanted, so wide
 /// things are also deep.
 static Rect FootOf(const Sprite& picture) {
-    static constexpr float unitsPerUnit = 100, depth = 0.6f, margin = 60;
-    const glm::vec2 corner = picture.Corner() * unitsPerUnit, size = picture.Size() * unitsPerUnit;
+    static constexpr float pixelsPerUnit = 100, depth = 0.6f, margin = 60;
+    const glm::vec2 corner = picture.Corner() * pixelsPerUnit, size = picture.Size() * pixelsPerUnit;
     const float height = std::min(size.y, size.x * depth);
     return {{corner.x, corner.y + size.y - height}, {size.x, height + margin}};
 }

@@ -76,19 +76,19 @@ void AdventureHotspot::SetCanBeSelected(bool value) {
     if (std::exchange(canBeSelected, value) != value) canBeSelectedChanged(this);
 }
 
-static bool IsLeading() {
+static bool IsSteering() {
     const AdventureInputManager* input = AdventureInputManager::Main();
-    return input && input->IsLeading();
+    return input && input->IsSteering();
 }
 
 IInteractive* AdventureHotspot::ProxySelection() const {
-    return IsLeading() ? primaryHotspot.Get() : nullptr;
+    return IsSteering() ? primaryHotspot.Get() : nullptr;
 }
 
 void AdventureHotspot::OnSelected() {
     isSelected = true;
     SetMarked(true);
-    if (secondaryHotspot && secondaryHotspot->IsActiveAndEnabled() && IsLeading())
+    if (secondaryHotspot && secondaryHotspot->IsActiveAndEnabled() && IsSteering())
         secondaryHotspot->SetMarked(true);
 }
 

@@ -39,7 +39,7 @@ void AdventureHotspotProximity::OnOverlapEnded(Collider& other) {
         hotspot && !hotspot->collisionActivation ? WhoReachesWith(other) : nullptr;
     if (!character) return;
     AdventureInputManager* input = AdventureInputManager::Main();
-    if (input && input->IsLeading() && input->Selected() == hotspot.Get()) input->SetSelected(nullptr);
+    if (input && input->IsSteering() && input->Selected() == hotspot.Get()) input->SetSelected(nullptr);
     character->RemoveProximate(*hotspot);
 }
 

@@ -25,8 +25,8 @@ void AdventureHotspot::SetMarked(bool value) {
 void AdventureHotspot::UpdateMark() {
     const AdventureInputManager* input = AdventureInputManager::Main();
     if (!input) return;
-    const bool canPress = input->IsLeading() && input->IsInputActive();
-    ShowOutline(isMarked && (canPress || !input->IsLeading()), input->OutlineFadeTime());
+    const bool canPress = input->IsSteering() && input->IsInputActive();
+    ShowOutline(isMarked && (canPress || !input->IsSteering()), input->OutlineFadeTime());
     ShowLabel(isMarked && canPress && (!isLocked || showLabelWhenLocked));
 }
 

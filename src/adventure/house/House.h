@@ -39,7 +39,7 @@ public:
     virtual void SetLockAdventureInput(bool value) = 0;
     /// Whether the player steers the character with a gamepad or keys instead of pointing. Only then the
     /// nearest thing is selected automatically.
-    virtual bool IsLeading() const = 0;
+    virtual bool IsSteering() const = 0;
     /// May be null.
     virtual IInteractive* Selected() const = 0;
     virtual void SetSelected(IInteractive* value) = 0;

@@ -102,7 +102,7 @@ void AdventureInputManager::InputTypeChanged(InputType, InputType to) {
     if (to != InputType::Gamepad) SetSelected(nullptr);
 }
 
-bool AdventureInputManager::IsLeading() const {
+bool AdventureInputManager::IsSteering() const {
     const InputManager* input = InputManager::Main();
     return input && (input->UsingGamepad() || (input->UsingKeyboard() && hasKeysInHand));
 }

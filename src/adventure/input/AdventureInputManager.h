@@ -38,7 +38,7 @@ public:
     /// Whether the player can do anything: the input isn't locked, and no menu is open.
     bool IsInputActive() const { return adventureMap && adventureMap->IsEnabled(); }
 
-    bool IsLeading() const override;
+    bool IsSteering() const override;
 
     IInteractive* Selected() const override { return selected.Get(); }
     void SetSelected(IInteractive* value) override;

@@ -249,7 +249,7 @@ void AdventureCharacter::RemoveProximate(IInteractive& object) {
 
 void AdventureCharacter::UpateProximity() {
     HouseInput* input = InputOfPlayer();
-    if (!input || input->LockAdventureInput() || !input->IsLeading()) return;
+    if (!input || input->LockAdventureInput() || !input->IsSteering()) return;
     IInteractive* nearest = proximity.FindNearest(proximityOrigin->transform.WorldPosition());
     if (!nearest) return;
     IInteractive* proxy = nearest->ProxySelection();

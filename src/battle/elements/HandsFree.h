@@ -10,7 +10,7 @@ namespace quib {
 inline auto HandsFree() {
     return While([] {
         const Battleground* battle = Battleground::Main();
-        return battle && battle->Commander() && battle->Commander()->IsLeading();
+        return battle && battle->Commander() && battle->Commander()->IsSteering();
     });
 }
 

@@ -191,7 +191,7 @@ void BattleCommander::KeysUsed() {
     lastKey = World::Current().time.Exact(Clock::Unscaled);
 }
 
-bool BattleCommander::IsLeading() const {
+bool BattleCommander::IsSteering() const {
     constexpr double pauseSeconds = 1.5;
     return isDragging || World::Current().time.Exact(Clock::Unscaled) - lastKey < pauseSeconds;
 }

@@ -51,7 +51,7 @@ public:
     /// Called when keys have steered the selected hero.
     void KeysUsed();
     /// Whether the player is steering a hero, and a menu or a moving camera would disturb him.
-    bool IsLeading() const;
+    bool IsSteering() const;
 
     float selectionDistance = 1;  // inches
 

@@ -72,14 +72,14 @@ void HeroPair::FindWhoGetsAway() {
     haveBeenMarked.insert(struck.begin(), struck.end());
     whoGetsAway.clear();
     if (combination == ActionPatternType::Solo) return;
-    const Standing together = CurrentStanding();
+    const Snapshot together = TakeSnapshot();
     ResetComboState();
     ChooseAttacks();
     whoGetsAway = FindStruck();
     std::erase_if(whoGetsAway, [&](const CellElement* one) {
         return struck.contains(one) || !haveBeenMarked.contains(one);
     });
-    StandAgain(together);
+    Restore(together);
     ChooseAttacks();
 }
 
@@ -184,14 +184,14 @@ bool HeroPair::IsAnythingPlanned() const {
         all, [](const Ref<PlayerElement>& hero) { return hero && hero->plan.HasStartedPlanning(); });
 }
 
-HeroPair::Standing HeroPair::CurrentStanding() const {
-    Standing now{decisions, combination, possibleCombinations, {}};
+HeroPair::Snapshot HeroPair::TakeSnapshot() const {
+    Snapshot now{decisions, combination, possibleCombinations, {}};
     for (const Ref<PlayerElement>& hero : all)
         now.directions.push_back(hero ? hero->Directions() : HeroDirections());
     return now;
 }
 
-void HeroPair::StandAgain(const Standing& before) {
+void HeroPair::Restore(const Snapshot& before) {
     decisions = before.decisions;
     combination = before.combination;
     possibleCombinations = before.possibleCombinations;
@@ -199,21 +199,21 @@ void HeroPair::StandAgain(const Standing& before) {
         if (all[i]) all[i]->SetDirections(before.directions[i]);
 }
 
-void HeroPair::RememberStanding(const PlayerElement& hero) {
-    if (!beginning) beginning = CurrentStanding();
+void HeroPair::RememberBeforePlan(const PlayerElement& hero) {
+    if (!beginning) beginning = TakeSnapshot();
     if (std::exchange(lastPlanned, &hero) == &hero) return;
     beforeLastPlan.reset();
-    if (hero.plan.LastChange() == PlanningMode::None) beforeLastPlan = CurrentStanding();
+    if (hero.plan.LastChange() == PlanningMode::None) beforeLastPlan = TakeSnapshot();
 }
 
-bool HeroPair::StandAsBefore(const PlayerElement& hero) {
+bool HeroPair::RestoreBeforePlan(const PlayerElement& hero) {
     const auto before = std::exchange(beforeLastPlan, std::nullopt);
     const bool wasLast = std::exchange(lastPlanned, nullptr) == &hero;
     if (!IsAnythingPlanned() && beginning) {
-        StandAgain(*std::exchange(beginning, std::nullopt));
+        Restore(*std::exchange(beginning, std::nullopt));
         haveBeenMarked.clear();
     } else if (wasLast && before) {
-        StandAgain(*before);
+        Restore(*before);
     } else {
         return false;
     }

@@ -119,11 +119,11 @@ public:
 
     bool IsAnythingPlanned() const;
     /// Called when the player begins to plan this hero.
-    void RememberStanding(const PlayerElement& hero);
+    void RememberBeforePlan(const PlayerElement& hero);
     /// Called when his plan was dropped. Restores the state before it, unless the other hero was planned
     /// since. After the only plan of a turn, this is always possible. The attacks have to be chosen again
     /// afterwards.
-    bool StandAsBefore(const PlayerElement& hero);
+    bool RestoreBeforePlan(const PlayerElement& hero);
 
     /// Asks the camera to show this element.
     Multicast<MovingElement&> OnShouldBeSeen;
@@ -134,15 +134,15 @@ public:
 
 private:
     /// The heroes' directions and their joint attack.
-    struct Standing {
+    struct Snapshot {
         Decisions decisions;
         ActionPatternType combination = ActionPatternType::Solo;
         ActionPatternMask possibleCombinations = ActionPatternMask::None;
         std::vector<HeroDirections> directions;  // in the order of `all`
     };
 
-    Standing CurrentStanding() const;
-    void StandAgain(const Standing& before);
+    Snapshot TakeSnapshot() const;
+    void Restore(const Snapshot& before);
     bool TryUpdatePlayerCombo();
     void ChooseAttacks();
     std::set<const CellElement*> FindStruck() const;
@@ -152,9 +152,9 @@ private:
 
     std::vector<Ref<PlayerElement>> all;
     Decisions decisions;
-    std::optional<Standing> beginning;  // of the turn; set while something is planned
+    std::optional<Snapshot> beginning;  // of the turn; set while something is planned
     Ref<const PlayerElement> lastPlanned;
-    std::optional<Standing> beforeLastPlan;  // empty if he had a plan already
+    std::optional<Snapshot> beforeLastPlan;  // empty if he had a plan already
     Ref<PlayerElement> quib, zendri;
     ActionPatternType combination = ActionPatternType::Solo;
     ActionPatternMask possibleCombinations = ActionPatternMask::None;

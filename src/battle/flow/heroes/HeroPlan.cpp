@@ -92,7 +92,7 @@ glm::ivec2 HeroPlan::DirectionWithoutPlan() const {
 
 void HeroPlan::MoveStarts(PlannedMove&) {
     HeroBattle& battle = HeroBattle::Current();
-    battle.heroes.RememberStanding(hero);
+    battle.heroes.RememberBeforePlan(hero);
     if (battle.heroes.Decided().userDisabledCombos) stepsApart = Steps();
     battle.QueuePlayerAttack(hero);
     battle.heroes.LetOtherLeadIfApart(hero);
@@ -219,7 +219,7 @@ void HeroPlan::GiveUp() {
     hero.marks.ClearMarks();
     hero.OnPlannedMoveChanged(hero);
     MakeRoomAgain();
-    if (heroes.StandAsBefore(hero))
+    if (heroes.RestoreBeforePlan(hero))
         heroes.ChooseAndMarkAttacksAgain();
     else
         heroes.ChooseAndMarkAttacks(&hero);

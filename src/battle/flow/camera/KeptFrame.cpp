@@ -26,7 +26,7 @@ void KeptFrame::Keep(const Frame& why, const CameraView& view) {
 
 void KeptFrame::Release() {
     frame.reset();
-    isPlayers = false;
+    isLeftToPlayer = false;
     isForTalk = CoverWatch::IsTalkOpen();
 }
 
@@ -37,7 +37,7 @@ void KeptFrame::ReleaseForTalk() {
 
 void KeptFrame::LeaveToPlayer() {
     frame.reset();
-    isPlayers = true;
+    isLeftToPlayer = true;
 }
 
 void KeptFrame::Hold(const CameraView& now) {
@@ -55,7 +55,7 @@ std::optional<KeptFrame::Move> KeptFrame::FindBetter(const CameraView& now, bool
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
     const bool isElsewhere = !frame && isMoving;
     const bool isTime = covers.HaveSettled(field.ReadCovers(), frame.has_value(), isInHand || isElsewhere);
-    if (!isTime || isPlayers) return {};
+    if (!isTime || isLeftToPlayer) return {};
     if (!frame) KeepWhatIsShown(now, lens);
     const bool hasSpoken = covers.IsTalk(field.IsCoveredForNow());
     if (ShowsAll(lens) || field.IsTalk(*frame) || (hasSpoken && frame->isWhole)) {

@@ -50,7 +50,7 @@ private:
 
     std::optional<Frame> frame;  // empty while other code moves the camera
     CameraView framed;           // the view it has led to
-    bool isPlayers = false;
+    bool isLeftToPlayer = false;
     bool isForTalk = false;  // the camera was moved for a dialogue, current or upcoming
     FieldView field;
     CoverWatch covers;

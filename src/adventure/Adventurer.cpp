@@ -31,7 +31,7 @@ Adventurer* Adventurer::Main() {
     return dynamic_cast<Adventurer*>(House::Main());
 }
 
-HouseInput* Adventurer::InputOfPlayer() const {
+HouseInput* Adventurer::PlayerInput() const {
     return input.Get();
 }
 

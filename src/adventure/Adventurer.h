@@ -62,7 +62,7 @@ public:
     HouseWalker* Walker() const override { return currentCharacter.Get(); }
 
     AdventureInputManager* Input() const { return input.Get(); }
-    HouseInput* InputOfPlayer() const override;
+    HouseInput* PlayerInput() const override;
 
     void MakeDay() override;
 

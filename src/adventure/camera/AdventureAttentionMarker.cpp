@@ -35,7 +35,7 @@ Routine AdventureAttentionMarker::Jump() {
 /// The same effect as when the thing is used.
 void AdventureAttentionMarker::Shine() const {
     const House* house = House::Main();
-    const HouseInput* input = house ? house->InputOfPlayer() : nullptr;
+    const HouseInput* input = house ? house->PlayerInput() : nullptr;
     const auto* picture = Get<SpriteRenderer>();
     if (input && input->UsedEffect() && picture)
         Copy(*input->UsedEffect(), Owner().Parent())

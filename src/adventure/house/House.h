@@ -62,7 +62,7 @@ public:
     static HouseWalker* WalkerWith(const Collider& collider);
 
     virtual HouseWalker* Walker() const = 0;
-    virtual HouseInput* InputOfPlayer() const = 0;
+    virtual HouseInput* PlayerInput() const = 0;
 
     using AdventureMode::LoadRoom;
     virtual RoutineHandle LoadRoom(RoomAsset& room, const std::string& spawnPoint = "",

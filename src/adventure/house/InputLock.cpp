@@ -6,7 +6,7 @@ namespace quib {
 
 static void Set(bool value) {
     const House* house = House::Main();
-    if (HouseInput* input = house ? house->InputOfPlayer() : nullptr) input->SetLockAdventureInput(value);
+    if (HouseInput* input = house ? house->PlayerInput() : nullptr) input->SetLockAdventureInput(value);
 }
 
 InputLock::InputLock() {

@@ -20,7 +20,7 @@ REGISTER_COMPONENT(AdventureInputManager)
 
 AdventureInputManager* AdventureInputManager::Main() {
     const House* house = House::Main();
-    return house ? dynamic_cast<AdventureInputManager*>(house->InputOfPlayer()) : nullptr;
+    return house ? dynamic_cast<AdventureInputManager*>(house->PlayerInput()) : nullptr;
 }
 
 AdventureCharacter* AdventureInputManager::Character() {

@@ -64,13 +64,13 @@ const WalkAngles& AdventureCharacter::CurrentWalkAngles() {
 
 // Walking to a target
 
-static HouseInput* InputOfPlayer() {
+static HouseInput* PlayerInput() {
     const House* house = House::Main();
-    return house ? house->InputOfPlayer() : nullptr;
+    return house ? house->PlayerInput() : nullptr;
 }
 
 static bool IsInputLocked() {
-    const HouseInput* input = InputOfPlayer();
+    const HouseInput* input = PlayerInput();
     return input && input->LockAdventureInput();
 }
 
@@ -79,7 +79,7 @@ RoutineHandle AdventureCharacter::WalkTo(glm::vec2 point, FaceDirection faceDire
     if (IsInputLocked() && !forceWalk) return {};
     const bool wasWalking = IsWalking();
     StopWalk();
-    const HouseInput* input = InputOfPlayer();
+    const HouseInput* input = PlayerInput();
     if (!marker.markerTemplate && input) marker.markerTemplate = input->WalkTargetMarker();
     return Start(WalkCoroutine(point, wasWalking, faceDirection, checkGround, marker), walk);
 }
@@ -248,7 +248,7 @@ void AdventureCharacter::RemoveProximate(IInteractive& object) {
 }
 
 void AdventureCharacter::UpateProximity() {
-    HouseInput* input = InputOfPlayer();
+    HouseInput* input = PlayerInput();
     if (!input || input->LockAdventureInput() || !input->IsSteering()) return;
     IInteractive* nearest = proximity.FindNearest(proximityOrigin->transform.WorldPosition());
     if (!nearest) return;

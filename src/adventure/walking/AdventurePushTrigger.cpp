@@ -31,7 +31,7 @@ std::optional<glm::vec2> AdventurePushTrigger::Push(glm::vec2 place, glm::vec2 s
 
 void AdventurePushTrigger::OnLateFrame() {
     const House* house = House::Main();
-    const HouseInput* lock = house ? house->InputOfPlayer() : nullptr;
+    const HouseInput* lock = house ? house->PlayerInput() : nullptr;
     const InputManager* input = InputManager::Main();
     if (!isInTrigger || !pushTarget || !input || !input->UsingGamepad() || !lock ||
         lock->LockAdventureInput() || !AdventureCharacter::Main())

@@ -19,7 +19,7 @@ protected:
     std::string log;
 };
 
-TEST_F(AdventurerTest, ARoomHasItsOwnCharacterWhoAppearsAtItsDoor) {
+TEST_F(AdventurerTest, EachRoomsCharacterAppearsAtItsDoor) {
     EXPECT_EQ(Walker().Owner().Name(), "Boy");
     EXPECT_FALSE(world.scenes.FindObject("Dog")) << "he waits";
     Enter("parlour", "door");

@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(DepthTest, WhatStandsLowerLiesInFront) {
+TEST_F(DepthTest, LowerThingsAreDrawnInFront) {
     Object& room = Object::Create("room");
     room.transform.SetLocalPosition({0, 10, 0});
     SpriteRenderer &low = Place(room, "low", {0, -1, 0}), &high = Place(room, "high", {3, 1, 0});
@@ -88,7 +88,7 @@ TEST_F(DepthTest, APushIsStrongestAtItsStart) {
 
 class ScalerTest : public AdventureTest {};
 
-TEST_F(ScalerTest, TwoInOnePlaceKeepTheScaleAndSayItOnce) {
+TEST_F(ScalerTest, TwoScalersInOnePlaceLogOneErrorAndKeepTheScale) {
     Write("scalers.json", R"([
         {"name": "Front", "components": [{"class": "CharacterScaler", "characterScale": 2}]},
         {"name": "Back", "components": [{"class": "CharacterScaler", "characterScale": 0.5}]},
@@ -104,7 +104,7 @@ TEST_F(ScalerTest, TwoInOnePlaceKeepTheScaleAndSayItOnce) {
 
 class CameraWeightTest : public AdventureTest {};
 
-TEST_F(CameraWeightTest, DrawsTheEyeOfWhoeverIsNear) {
+TEST_F(CameraWeightTest, ShiftsTheCameraWhenTheCharacterIsNear) {
     Write("weight.json", R"({"name": "Picture", "position": [4, 0], "components": [
         {"class": "AdventureCameraWeight", "influencePosition": true, "influenceRange": {"min": 2, "max": 6}}]})");
     world.scenes.Load("weight.json");

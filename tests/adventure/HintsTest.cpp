@@ -38,7 +38,7 @@ protected:
     bool IsThere(const std::string& name) { return world.scenes.FindObject(name); }
 };
 
-TEST_F(HintsTest, AHintIsThereForWhoeverNeedsItAndGoesForGoodWhenHeHasDoneIt) {
+TEST_F(HintsTest, AHintDisappearsForGoodOnceThePlayerHasFollowedIt) {
     const CanvasGroup& look = *Find("Hint").Get<CanvasGroup>();
     EXPECT_EQ(look.Alpha(), 0) << "it is about a gamepad";
     Run(0.5);
@@ -51,7 +51,7 @@ TEST_F(HintsTest, AHintIsThereForWhoeverNeedsItAndGoesForGoodWhenHeHasDoneIt) {
     EXPECT_FALSE(IsThere("Hint"));
 }
 
-TEST_F(HintsTest, SteppingOntoATriggerSendsBackOnce) {
+TEST_F(HintsTest, ATriggerSendsTheCharacterBackOnlyOnce) {
     Put(Walker(), {2, 0});
     RunFrames(2);
     EXPECT_TRUE(Input().LockAdventureInput());

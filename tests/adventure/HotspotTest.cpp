@@ -154,7 +154,7 @@ TEST_F(HotspotTest, ARoomIsBuiltOfItsPlan) {
     EXPECT_EQ(Thing("lamp").Get<RoomPiece>()->CurrentState(), "on");
 }
 
-TEST_F(HotspotTest, EyesFollowWhoPasses) {
+TEST_F(HotspotTest, EyesFollowThePassingCharacter) {
     const Object& carpet = Thing("carpet");
     const auto& look = *Assets::Get<SpriteClip>("attic/carpet/look.clip");
     for (const auto& [way, frame] : {std::pair(-3.4f, 0), {0, 1}, {3.4f, 2}}) {
@@ -164,7 +164,7 @@ TEST_F(HotspotTest, EyesFollowWhoPasses) {
     }
 }
 
-TEST_F(HotspotTest, ATapMeansWhatOneSees) {
+TEST_F(HotspotTest, ATapHitsTheThingInFront) {
     EXPECT_EQ(TapOn(At(200, 100)), "lamp") << "it stands on the table";
     EXPECT_EQ(TapOn(At(120, 200)), "table");
     EXPECT_EQ(TapOn(At(450, 350)), "chest");
@@ -178,7 +178,7 @@ TEST_F(HotspotTest, ATapMeansWhatOneSees) {
     EXPECT_EQ(TapOn(At(450, 350)), "trigger");
 }
 
-TEST_F(HotspotTest, WhatIsTappedIsUsedOnceSomebodyIsThere) {
+TEST_F(HotspotTest, ATappedThingIsUsedOnceTheCharacterIsThere) {
     AdventureHotspot& chest = Spot(Thing("chest"));
     const Bell& bell = *chest.Get<Bell>();
     Input().SetSelected(&chest);
@@ -207,7 +207,7 @@ TEST_F(HotspotTest, WhatIsTappedIsUsedOnceSomebodyIsThere) {
     EXPECT_FALSE(Input().Selected());
 }
 
-TEST_F(HotspotTest, WhatIsSaidAndWhereItLeadsDependsOnHowFarThePlayerIs) {
+TEST_F(HotspotTest, ProgressDecidesWhatAThingSaysAndWhereItLeads) {
     Write("tale.json", R"({"class": "BattleChapter", "identifier": "Tale"})");
     Ref<BattleChapter> tale = Assets::Get<BattleChapter>("tale.json");
     SaveKeeper::Current().Reset();
@@ -265,7 +265,7 @@ TEST_F(HotspotTest, ALampCanGoOffByItself) {
     EXPECT_EQ(state(), "off");
 }
 
-TEST_F(HotspotTest, WhoWalksIntoABattleIsAskedAndGoesBackUnlessHeSaysYes) {
+TEST_F(HotspotTest, ABattleTriggerAsksFirstAndSendsTheCharacterBackAfterANo) {
     Write("hole-level.json", R"({"class": "BattleLevel", "identifier": "Hole-1"})");
     Write("hole.json", R"({"class": "BattleChapter", "identifier": "Hole", "levels": ["hole-level.json"]})");
     Write("way-down.json", R"([{"name": "Back", "position": [-18, -6]},

@@ -59,7 +59,7 @@ TEST_F(WalkingTest, AnAngleIsOneOfEightDirections) {
     EXPECT_THROW(AngleToFaceDirection(NAN), std::out_of_range);
 }
 
-TEST_F(WalkingTest, ATapIsReachedInPiecesAlongTheWallsOfTheRoom) {
+TEST_F(WalkingTest, ARouteFollowsTheWalkAnglesWithOneBendAtMost) {
     const auto isAllowed = [](glm::vec2 way, const WalkAngles& angles) {
         for (float angle : angles)
             if (std::abs(DeltaAngle(std::atan2(way.y, way.x), angle)) < 0.01f) return true;
@@ -84,7 +84,7 @@ TEST_F(WalkingTest, ATapIsReachedInPiecesAlongTheWallsOfTheRoom) {
     EXPECT_TRUE(WalkRoute({5, 3}, {5, 3}, true, GetWalkAngles(false)).Corners().empty());
 }
 
-TEST_F(WalkingTest, FindsItsWayAroundWhatStandsThere) {
+TEST_F(WalkingTest, RoutesLeadAroundObstacles) {
     PlaceWardrobe();
     const WalkAngles& angles = GetWalkAngles(false);
     const auto problem = [&](glm::vec2 target) { return WalkRoute({1, 1}, target, true, angles).Problem(); };
@@ -109,7 +109,7 @@ TEST_F(WalkingTest, FindsItsWayAroundWhatStandsThere) {
     EXPECT_LT(length, 20) << "and not back and forth";
 }
 
-TEST_F(WalkingTest, TheNetIsFollowedInItsDirectionsAndByShortEdges) {
+TEST_F(WalkingTest, PathsFollowOneWayEdgesAndPreferShortOnes) {
     WalkNode &a = Node("a", {0, 0}), &b = Node("b", {2, 0}), &c = Node("c", {4, 1}), &d = Node("d", {6, 0});
     a.edges = {nullptr, &b, &d};
     b.edges = {&c};

@@ -64,7 +64,7 @@ TEST_F(BattleByHandTest, AFingerPullsHimToAMonsterAndTheGroundStaysUnderIt) {
     EXPECT_TRUE(Quib().IsReadyToAttack());
 }
 
-TEST_F(BattleByHandTest, HeGoesWhereTheFingerPointsWhereverItHasTakenHim) {
+TEST_F(BattleByHandTest, AHeroGoesWhereTheFingerPointsWhereverItHoldsHim) {
     for (float height : {0.0f, 0.5f, 1.0f, 1.5f, 2.0f}) {
         for (glm::ivec2 goal : {glm::ivec2(1, 3), {0, 0}, {2, 3}, {1, 2}}) {
             SCOPED_TRACE(testing::Message() << height << " up to " << goal.x << ", " << goal.y);
@@ -79,7 +79,7 @@ TEST_F(BattleByHandTest, HeGoesWhereTheFingerPointsWhereverItHasTakenHim) {
     }
 }
 
-TEST_F(BattleByHandTest, PulledByOneStepHeTakesOne) {
+TEST_F(BattleByHandTest, DraggingAHeroByOneCellMovesHimByOne) {
     Battleground::Current().CurrentGrid()->CellAt({1, 2}).AddElement(Quib());
     run->RunFrames(1);
     for (float height : {0.0f, 0.7f, 1.4f})
@@ -103,7 +103,7 @@ TEST_F(BattleByHandTest, TakenByTheBellyHeGetsToThePlaceStraightAboveHim) {
     }
 }
 
-TEST_F(BattleByHandTest, AHeroWhoWasLedSomewhereIsTurnedThereByALongTug) {
+TEST_F(BattleByHandTest, AfterAPathADragOfNearlyOneCellOnlyTurnsTheHero) {
     for (float height : {0.5f, 1.0f}) {
         SCOPED_TRACE(height);
         Drag(PlaceOf({0, 2}), PlaceOf({1, 3}));
@@ -127,7 +127,7 @@ TEST_F(BattleByHandTest, TheFreeCellBehindAMonsterIsReachedThoughHisFaceLiesOver
         }
 }
 
-TEST_F(BattleByHandTest, ALittleTugTurnsHimWhereverItTakesHim) {
+TEST_F(BattleByHandTest, AShortDragTurnsAHeroWhereverItHoldsHim) {
     // The other hero stands beside his ghost, and turns with him.
     PlayerElement& guest = *Battleground::Current().ZendriPlayer();
     Battleground::Current().CurrentGrid()->CellAt({1, 3}).AddElement(guest);
@@ -159,7 +159,7 @@ TEST_F(BattleByHandTest, AHeroTakenByTheFeetGoesThoughSomebodysEarsLieOverThem) 
     EXPECT_EQ(Quib().GhostOrOwnCell()->coords, glm::ivec2(1, 2));
 }
 
-TEST_F(BattleByHandTest, AStickMakesOneStepHoweverSlowlyItIsTiltedAndGoesOnIfItIsHeld) {
+TEST_F(BattleByHandTest, ASlowlyTiltedStickMakesOneStepAndRepeatsWhileHeld) {
     for (float tilt : {0.2f, 0.4f, 0.6f, 0.8f, 1.0f, 0.9f}) {
         Told().Set(GamepadControl::LeftStick, glm::vec2(0.82f, -0.57f) * tilt);
         run->RunFrames(1);

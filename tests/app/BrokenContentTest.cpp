@@ -63,7 +63,7 @@ protected:
 /// Breaks a sample of the files. To break all of them, which takes about a minute:
 ///
 ///     BROKEN_EVERY=1 ./build/app-tests --gtest_filter='BrokenContent*'
-TEST_F(BrokenContentTest, IsNamedAndTheGameGoesOn) {
+TEST_F(BrokenContentTest, IsReportedAndTheGameGoesOn) {
     const char* every = std::getenv("BROKEN_EVERY");
     const size_t step = every ? std::max(1, std::atoi(every)) : files.size() / 12;
     int used = 0;

@@ -44,7 +44,7 @@ std::set<std::string> SetOf(const std::string_view (&names)[Count]) {
     return {std::begin(names), std::end(names)};
 }
 
-TEST_F(CampaignDataTest, WhatIsCountedForAchievementsCanBeFound) {
+TEST_F(CampaignDataTest, LevelsContainAllChestsCountedForAchievements) {
     std::set<std::string> chests;
     for (const BattleLevel* level : Levels())
         if (level->chestItem) chests.insert(level->chestItem->identifier);
@@ -60,7 +60,7 @@ TEST_F(CampaignDataTest, EachLevelHasItsFieldAndAPlaceToReturnTo) {
 }
 
 /// Each introduction has to reset `$again`, or the next level's would be skipped.
-TEST_F(CampaignDataTest, WhoeverHasLostALevelAndGoesOnIsNotToldItsBeginningAgain) {
+TEST_F(CampaignDataTest, EachIntroductionResetsItsVariable) {
     auto& runner = Make<DialogueRunner>();
     for (const BattleLevel* level : Levels()) {
         const DialogueReference& start = level->startDialogue;

@@ -61,7 +61,7 @@ protected:
     }
 };
 
-TEST_F(CampaignTest, ThingsSpeakAndOneLeadsIntoTheFirstBattleAndBack) {
+TEST_F(CampaignTest, TheBedSpeaksAndTheChestLeadsIntoTheTutorialAndBack) {
     EnterBedroom();
     Listener log;
     Thing("bed").OnInteract(false);
@@ -190,7 +190,7 @@ TEST_F(CampaignTest, AfterADefeatThePlayerIsAskedToTryAgain) {
 
 /// Goes through rooms, battles and the title, and leaves each at a random moment. CAMPAIGN_RUNS sets how
 /// often.
-TEST_F(CampaignTest, ComesThroughWhateverOneDoes) {
+TEST_F(CampaignTest, SurvivesLeavingRoomsAndBattlesAtRandomMoments) {
     const char* wanted = std::getenv("CAMPAIGN_RUNS");
     const int runs = wanted ? std::atoi(wanted) : 3;
     for (int seed = 1; seed <= runs && !HasFailure(); ++seed) {

@@ -9,7 +9,7 @@ namespace {
 
 using DefeatTest = WholeGameTest;
 
-TEST_F(DefeatTest, WhoHasLostMayTryAgainOrGoHome) {
+TEST_F(DefeatTest, ThePlayerMayTryAgainOrGoHome) {
     ASSERT_NO_FATAL_FAILURE(StartInBattle("vorn-1"));
     for (const auto& [answer, scene] : {std::pair{0, "levels/vorn-1.json"}, {1, "scenes/attic.json"}}) {
         SCOPED_TRACE(scene);
@@ -32,7 +32,7 @@ TEST_F(DefeatTest, WhoHasLostMayTryAgainOrGoHome) {
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
-TEST_F(DefeatTest, WhoHasNotBeenHomeYetTriesAgainAtOnce) {
+TEST_F(DefeatTest, TheTutorialBeginsAgainAtOnce) {
     ASSERT_NO_FATAL_FAILURE(StartInBattle("tutorial-2"));
     run->RunFrames(300);
     QuickReader::answer = 1;  // the answer that would lead home

@@ -86,7 +86,7 @@ protected:
     MenuId Top() { return MenuManager::Instance()->TopMenuId(); }
 };
 
-TEST_F(DevicesInHandTest, EachAloneIsEnoughForTheWholeWay) {
+TEST_F(DevicesInHandTest, EachDeviceAloneLeadsFromTheTitleThroughTheGameAndOut) {
     for (Hand hand : {Hand::Mouse, Hand::Finger, Hand::Keyboard, Hand::Gamepad}) {
         SCOPED_TRACE(int(hand));
         std::filesystem::remove_all(home);
@@ -129,7 +129,7 @@ TEST_F(DevicesInHandTest, EachAloneIsEnoughForTheWholeWay) {
     }
 }
 
-TEST_F(DevicesInHandTest, TheQuestionForTheControlsIsLeftWithAnyOfThem) {
+TEST_F(DevicesInHandTest, EachDeviceCanCloseTheQuestionForTheControls) {
     StartGame();
     ASSERT_GT(WaitFor("scenes/title.json"), 0);
     for (DeviceKind kind :

@@ -73,7 +73,7 @@ TEST_F(DialoguePreviewTest, AChangedScriptBeginsAnew) {
     EndGame();
 }
 
-TEST_F(DialoguePreviewTest, EachOfItsButtonsDoesWhatItSays) {
+TEST_F(DialoguePreviewTest, AllButtonsWork) {
     const Ref<Scene> scene = Open().Owner().HomeScene();
     const auto find = [&](std::string_view root, const std::string& path) -> Object& {
         for (Object* one : scene->Roots())

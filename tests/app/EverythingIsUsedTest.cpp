@@ -36,7 +36,7 @@ void AddNamesAfter(const std::string& text, const std::vector<std::string_view>&
 
 /// Every component of battles, stories and the house is used somewhere: in a level, a room, or a test scene.
 /// Remove unused components, or give them a place.
-TEST(EverythingIsUsedTest, EachComponentStandsSomewhere) {
+TEST(EverythingIsUsedTest, EachComponentIsUsed) {
     Names components, used;
     for (const char* layer : {"src/battle", "src/story", "src/adventure"})
         ReadFiles(layer, ".cpp",

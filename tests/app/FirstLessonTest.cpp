@@ -145,7 +145,7 @@ TEST_F(FirstLessonTest, MousePlayersAreTaughtToDragUntilTheyPressAKey) {
 }
 
 /// On the field, in the bed, beside his lines, and in the picture that explains the controls.
-TEST_F(FirstLessonTest, AnyFaceIsTheRightOne) {
+TEST_F(FirstLessonTest, TappingAnyPictureOfAHeroSelectsHim) {
     const Battleground& battle = Battleground::Current();
     auto middleOf = [&](const std::string& path) {
         const size_t root = path.find('/');
@@ -214,7 +214,7 @@ TEST_F(FirstLessonTest, BeginsAnewAfterADefeat) {
     EndGame();
 }
 
-TEST_F(FirstLessonTest, AHandShowsWhoeverWaitsWhatToDo) {
+TEST_F(FirstLessonTest, AHandShowsWhatToDoAfterAWhile) {
     const Object& hand = *run->world.scenes.FindObject("Lessons")->Find("Hand");
     const auto touch = [&] {
         Told().FingerDown(0, {20, 700});

@@ -65,7 +65,7 @@ TEST_F(GhostTest, ShowsItselfInTheDarkOnlyWhileItIsStruckOrStrikes) {
     ExpectHidden();
 }
 
-TEST_F(GhostTest, AnEdgeOfLightShowsWhoStandsInTheDarkButBetraysNoGhost) {
+TEST_F(GhostTest, InTheDarkAnEdgeOfLightShowsHeroesButNoGhosts) {
     ExpectHidden();
     CellElement& quib = *battle.QuibPlayer();
     auto edgeOf = [](CellElement& element) {

@@ -125,7 +125,7 @@ struct Attack {
 
 class EachHeroAttackTest : public HeroAttackTest, public testing::WithParamInterface<Attack> {};
 
-TEST_P(EachHeroAttackTest, DoesWhatItIsFor) {
+TEST_P(EachHeroAttackTest, HasTheExpectedOutcome) {
     const auto& [guest, before, after, isCharged] = GetParam();
     Play(guest, before);
     if (isCharged) battle.QuibPlayer()->GetBuff<SpecialAttackBuff>()->SetCharge(4);
@@ -170,7 +170,7 @@ const Attack attacks[] = {
 INSTANTIATE_TEST_SUITE_P(All, EachHeroAttackTest, testing::ValuesIn(attacks),
                          [](const auto& info) { return info.param.guest + std::to_string(info.index); });
 
-TEST_F(HeroAttackTest, WhoWasSelectedIsAsLargeAsBeforeAndSoIsHisGhost) {
+TEST_F(HeroAttackTest, AHeroAndHisGhostAreOnlyLargerWhileSelected) {
     Play("tessik", {"....", "QZ.."});
     PlayerElement &quib = *battle.QuibPlayer(), &tessik = *battle.heroes.Other(quib);
     auto sizeOf = [](const MovingElement& one) {

@@ -71,7 +71,7 @@ TEST_F(HouseStoryTest, EachChapterOpensTheWayIntoTheNextOne) {
     EndGame();
 }
 
-TEST_F(HouseStoryTest, WhatIsSaidOnceIsSaidOnce) {
+TEST_F(HouseStoryTest, DialoguesAfterAVictoryArePlayedOnlyOnce) {
     EnterBedroom();
     const HouseStory::Chapter& chapter = Assets::Get<HouseStory>("game/house.json")->chapters.front();
     std::vector<std::string> heard;
@@ -87,7 +87,7 @@ TEST_F(HouseStoryTest, WhatIsSaidOnceIsSaidOnce) {
     EndGame();
 }
 
-TEST_F(HouseStoryTest, OfAThingsPartsTheNewestIsSpokenOfFirstAndThenEachOther) {
+TEST_F(HouseStoryTest, AThingTalksAboutItsNewestPartFirst) {
     run.emplace(home, "scenes/attic.json");
     ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
     run->RunFrames(5);

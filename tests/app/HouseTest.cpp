@@ -269,7 +269,7 @@ const std::vector<std::string> tour = {
     "corridor", "kitchen", "corridor",     "living-room", "corridor", "bathroom", "corridor", "garden",
     "corridor", "landing", "parents-room", "landing",     "balcony",  "landing",  "attic",    "landing"};
 
-TEST_F(HouseTest, EverythingInEveryRoomCanBeReachedFromWhereverOneComesIn) {
+TEST_F(HouseTest, EverythingCanBeReachedFromEachSpawnPoint) {
     EnterHouse();
     std::string stuck;
     for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
@@ -384,7 +384,7 @@ TEST_F(HouseTest, LookingAtADoorFromCloseByMeansTheDoor) {
     EndGame();
 }
 
-TEST_F(HouseTest, WhoeverPushesIntoADoorStillMeansItWhenHeSlidesAlongTheWall) {
+TEST_F(HouseTest, ADoorStaysSelectedWhileTheCharacterSlidesAlongItsWall) {
     EnterHouse();
     TakeGamepad();
     auto& devices = run->world.Part<Devices>();
@@ -411,7 +411,7 @@ TEST_F(HouseTest, WhoeverPushesIntoADoorStillMeansItWhenHeSlidesAlongTheWall) {
     EndGame();
 }
 
-TEST_F(HouseTest, WhatLeadsIntoTheNextBattleIsSelectedBeforeWhatIsBesideIt) {
+TEST_F(HouseTest, TheThingThatLeadsIntoTheNextBattleIsSelectedFirst) {
     EnterHouse(0);
     TakeGamepad();
     std::string wrong;
@@ -510,7 +510,7 @@ TEST_F(HouseTest, TheCharacterIsSeenInEveryRoomItEnters) {
     EndGame();
 }
 
-TEST_F(HouseTest, WhoeverTurnsOnTheSpotIsSeenToTurn) {
+TEST_F(HouseTest, TurningOnTheSpotChangesThePicture) {
     EnterHouse();
     const auto& figure = *Walker().Owner().GetInChildren<SpriteRenderer>();
     std::set<const Sprite*> looks;
@@ -545,7 +545,7 @@ float HiddenPart(const Object& figure) {
 }
 
 /// For all screen shapes, and everywhere in a room.
-TEST_F(HouseTest, BubblesLeaveFreeWhatIsSpokenOf) {
+TEST_F(HouseTest, BubblesDontCoverTheThingTheySpeakOf) {
     EnterHouse();
     auto& system = *DialogueSystem::Instance();
     system.Runner().SetViews({system.Windows().begin(), system.Windows().end()});
@@ -570,7 +570,7 @@ TEST_F(HouseTest, BubblesLeaveFreeWhatIsSpokenOf) {
     EndGame();
 }
 
-TEST_F(HouseTest, BubblesLeaveFreeTheFriendsWhoListen) {
+TEST_F(HouseTest, BubblesDontCoverTheListeningFriends) {
     EnterHouse();
     Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "LevelSelection");
     run->RunFrames(60);
@@ -662,7 +662,7 @@ TEST_F(HouseTest, TheCardOnTheWallOpens) {
 }
 
 /// "Continue" leads there from any battle, long before the ladder can be climbed.
-TEST_F(HouseTest, NobodyIsLockedInInTheAttic) {
+TEST_F(HouseTest, TheDoorOutOfTheAtticIsNeverLocked) {
     EnterHouse(1);
     Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");
     EXPECT_FALSE(DoorTo("landing").IsLocked());
@@ -724,7 +724,7 @@ TEST_F(HouseTest, ThePhoneTicksOffWhatWasWonInFrontOfThePlayer) {
     EndGame();
 }
 
-TEST_F(HouseTest, TheEndingBeginsOnlyForWhoWantsIt) {
+TEST_F(HouseTest, TheEndingOnlyBeginsAfterAYes) {
     EnterHouse();
     Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");
     DialogueReference news;
@@ -745,7 +745,7 @@ TEST_F(HouseTest, TheEndingBeginsOnlyForWhoWantsIt) {
     EndGame();
 }
 
-TEST_F(HouseTest, ContinueLeadsIntoTheRoomThatOneHasLeft) {
+TEST_F(HouseTest, ContinueReturnsToTheLastRoom) {
     EnterHouse();
     SaveKeeper::Current().Save()->SetLevelStateForWholeChapter("Tutorial", GameSave::LevelState::Completed);
     Enter(*Catalog::Current().Settings()->FindRoomAsset("Kitchen"), "");
@@ -758,7 +758,7 @@ TEST_F(HouseTest, ContinueLeadsIntoTheRoomThatOneHasLeft) {
     EndGame();
 }
 
-TEST_F(HouseTest, KeysAloneAreEnough) {
+TEST_F(HouseTest, KeysReachAndOpenADoor) {
     EnterHouse();
     AdventureHotspot& door = DoorTo("corridor");
     const glm::vec2 place = door.WalkTo()->transform.WorldPosition();

@@ -230,7 +230,7 @@ TEST_F(LevelSelectionTest, ATabCountsTheChestsAndSideQuestsOfItsChapter) {
     EXPECT_EQ(seen, "Chest 1: Open, Chest 2: Closed, Goal 1: To do, Goal 2: Done, ");
 }
 
-TEST_F(LevelSelectionTest, ADarkTabSaysWhatItWaitsFor) {
+TEST_F(LevelSelectionTest, ALockedTabSaysHowToUnlockIt) {
     run.emplace(home, "scenes/bedroom.json");
     ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
     const auto& chapters = Catalog::Current().Settings()->chapters;
@@ -254,7 +254,7 @@ TEST_F(LevelSelectionTest, ADarkTabSaysWhatItWaitsFor) {
     EndGame();
 }
 
-TEST_F(LevelSelectionTest, OneComesBackFromTheBoardInTheAttic) {
+TEST_F(LevelSelectionTest, ClosingTheMapInTheAtticReturnsToTheRoom) {
     run.emplace(home, "scenes/attic.json");
     ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
     run->RunFrames(100);

@@ -98,7 +98,7 @@ Outcome Play(const std::string& scene, const std::string& tape) {
 ///     MONKEY_FRAMES=30000 MONKEY_SEEDS=10 MONKEY_SCENE=title ./build/app-tests --gtest_filter='Monkey*'
 ///
 /// MONKEY_FIRST=7 begins with that seed, MONKEY_DRAWS=1 also draws each frame.
-TEST(MonkeyTest, NothingBreaksAndTheSameTapeIsTheSameRun) {
+TEST(MonkeyTest, RandomInputBreaksNothingAndItsTapeReplaysTheSame) {
     const int frames = FromEnvironment("MONKEY_FRAMES", 200);
     const int first = FromEnvironment("MONKEY_FIRST", 1);
     const int last = first + FromEnvironment("MONKEY_SEEDS", 1) - 1;

@@ -56,7 +56,7 @@ protected:
     std::optional<App> app;
 };
 
-TEST_F(PlayTest, TheMascotWalksWhereOneTapsAndCanBeSeen) {
+TEST_F(PlayTest, TheMascotIsVisibleAndWalksToATap) {
     Play("scenes/playground.json", "tape 1\nseed 1\nframe 5 tap 150 190\nframe 150 end\n");
     EXPECT_NEAR(PlaceOf("Quib").x, -2.9f, 0.1f);
     EXPECT_NEAR(PlaceOf("Quib").y, -3, 0.1f);

@@ -184,7 +184,7 @@ TEST_F(TrialLevelsTest, QuibSpeaksAfterHisFirstHit) {
     EXPECT_TRUE(speaksAfterStriking());
 }
 
-TEST_F(TrialLevelsTest, WinningOneAchievesNothing) {
+TEST_F(TrialLevelsTest, WinningATestLevelCountsForNoAchievement) {
     Enter("levels/triggers.json");
     const Ref<PlayerElement> quib = Battle().QuibPlayer();
     for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements()))

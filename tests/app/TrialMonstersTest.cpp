@@ -98,7 +98,7 @@ TEST_F(TrialMonstersTest, ThePotHidesBehindItsLidButNotFromBothSides) {
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
-TEST_F(TrialMonstersTest, TheBouncerThrowsOutWhatIsPushedIntoHisFace) {
+TEST_F(TrialMonstersTest, TheBouncerThrowsBackACratePushedIntoHisFace) {
     Enter("levels/monsters/toys.json");
     MovingElement &crate = One("Old crate"), &bouncer = One("Bouncer");
     PlayerElement& quib = *Battle().QuibPlayer();
@@ -159,7 +159,7 @@ TEST_F(TrialMonstersTest, TheTeapotIsGoodToFriendAndFoe) {
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
-TEST_F(TrialMonstersTest, AllWhoHangOnHerThreadHaveTheKnittersShield) {
+TEST_F(TrialMonstersTest, TheKnitterShieldsTheMonstersOnHerThread) {
     Enter("levels/monsters/tea.json");
     MovingElement &knitter = One("Knitter"), &woolly = One("Woolly");
     const int before = Hitpoints(woolly);
@@ -180,7 +180,7 @@ TEST_F(TrialMonstersTest, AllWhoHangOnHerThreadHaveTheKnittersShield) {
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
-TEST_F(TrialMonstersTest, OneSeesWhoIsStunned) {
+TEST_F(TrialMonstersTest, StunnedMonstersLookStunned) {
     Enter("levels/monsters/tea.json");
     MovingElement& woolly = One("Woolly");
     Wake(woolly);
@@ -195,7 +195,7 @@ TEST_F(TrialMonstersTest, OneSeesWhoIsStunned) {
     EXPECT_FALSE(isShown());
 }
 
-TEST_F(TrialMonstersTest, OneSeesWhichGhostsWillBeWashedAlsoInTheDark) {
+TEST_F(TrialMonstersTest, GhostsAboutToBeWashedHaveASignEvenInTheDark) {
     Enter("levels/monsters/ghost.json");
     Battle().CurrentGrid()->Owner().Add<GridLighting>();
     const std::vector<Ref<MovingElement>> ghosts = All("Ghost");
@@ -217,7 +217,7 @@ TEST_F(TrialMonstersTest, OneSeesWhichGhostsWillBeWashedAlsoInTheDark) {
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
-TEST_F(TrialMonstersTest, TheCuckoosEggHitsWhoStaysAndHatchesForWhoLeaves) {
+TEST_F(TrialMonstersTest, TheCuckoosEggHitsTheHeroOrHatchesIfHeHasLeft) {
     Enter("levels/monsters/clock.json");
     PlayerElement &quib = *Battle().QuibPlayer(), &tessik = *Battle().ZendriPlayer();
     MovingElement& cuckoo = One("Cuckoo");

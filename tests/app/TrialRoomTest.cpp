@@ -33,7 +33,7 @@ protected:
     }
 };
 
-TEST_F(TrialRoomTest, ThePlaceDecidesHowLargeOneIsAndHowMuchOneSees) {
+TEST_F(TrialRoomTest, AtTheBackWallTheCharacterIsSmallerAndTheCameraCloser) {
     const float large = Walker().Owner().transform.LocalScale().x, wide = Camera::Main()->size;
     StandAt("Back wall");
     run->RunFrames(150);
@@ -59,14 +59,14 @@ TEST_F(TrialRoomTest, ALedCharacterSlidesDownTheSlope) {
     EXPECT_LT(PlaceOf(Walker().Owner()).x, before - 0.3f);
 }
 
-TEST_F(TrialRoomTest, SteppingThereIsCalledBack) {
+TEST_F(TrialRoomTest, AWordSendsTheCharacterBack) {
     StandAt("Word");
     run->RunFrames(200);
     EXPECT_NEAR(PlaceOf(Walker().Owner()).x, PlaceOf(Thing("Word/Back")).x, 0.1f);
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
-TEST_F(TrialRoomTest, ThePresentGoesAwayFromWhoeverRunsIntoIt) {
+TEST_F(TrialRoomTest, RunningIntoTheDuckMovesIt) {
     const glm::vec2 before = PlaceOf(Thing("Duck"));
     StandAt("Duck");
     run->RunFrames(100);
@@ -97,7 +97,7 @@ TEST_F(TrialRoomTest, ThePassageLeadsIntoTheGarden) {
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
-TEST_F(TrialRoomTest, WhoComesBackFromAChapterIsAskedWhereToGo) {
+TEST_F(TrialRoomTest, AfterAChapterThePlayerIsAskedWhereToGo) {
     for (const auto& [answer, scene] : {std::pair{0, "scenes/garden.json"}, {1, "scenes/bedroom.json"}}) {
         QuickReader::answer = answer;
         const LoadSettings atOnce;
@@ -108,7 +108,7 @@ TEST_F(TrialRoomTest, WhoComesBackFromAChapterIsAskedWhereToGo) {
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
-TEST_F(TrialRoomTest, AfterWhatIsSaidOnArrivalTheWayCanGoOn) {
+TEST_F(TrialRoomTest, ADialogueOnArrivalCanLeadIntoTheNextRoom) {
     const LoadSettings atOnce;
     GameManager::Current().LoadRoom(*Assets::Get<RoomAsset>("game/rooms/trial.json"), "onward", nullptr,
                                     &atOnce);

@@ -70,7 +70,7 @@ protected:
     }
 };
 
-TEST_F(VictoryTest, IsOnDiskWithTheWayOnAsSoonAsTheLastBlowHasFallen) {
+TEST_F(VictoryTest, IsSavedAndUnlocksTheNextLevelRightAfterTheLastBlow) {
     for (const std::string name : {"vorn-1", "vorn-5", "tutorial-5"}) {
         SCOPED_TRACE(name);
         ASSERT_NO_FATAL_FAILURE(StartInBattle(name));
@@ -107,7 +107,7 @@ TEST_F(VictoryTest, IsOnDiskWithTheWayOnAsSoonAsTheLastBlowHasFallen) {
     EndGame();
 }
 
-TEST_F(VictoryTest, AFullRowOfStickersHasItsLevelWhateverBecomesOfTheShow) {
+TEST_F(VictoryTest, AFullRowOfStickersOpensItsLevelEvenWithoutTheShow) {
     ASSERT_NO_FATAL_FAILURE(StartInHouse());
     for (const char* sticker : {"QuibBingo", "SorvikBingo", "MirelleBingo"})
         Save().CollectItem(sticker);
@@ -184,7 +184,7 @@ TEST_F(VictoryTest, AllStickersAndAllThatCanBeSaidInTheHouseHaveTheirAchievement
     EndGame();
 }
 
-TEST_F(VictoryTest, BonusLevelsAreDoneWithTheLastOfThem) {
+TEST_F(VictoryTest, TheLastBonusLevelCompletesTheirChapter) {
     ASSERT_NO_FATAL_FAILURE(StartInHouse());
     for (const Ref<BattleLevel>& level : Catalog::Current().Settings()->FindChapter("Bonus")->levels) {
         EXPECT_FALSE(Save().IsChapterCompleted("Bonus")) << level->identifier;
@@ -194,7 +194,7 @@ TEST_F(VictoryTest, BonusLevelsAreDoneWithTheLastOfThem) {
     EndGame();
 }
 
-TEST_F(VictoryTest, AQuestThatWasDoneBeforeIsKnown) {
+TEST_F(VictoryTest, ASideQuestDoneBeforeIsShownAsDone) {
     for (const bool wasDone : {false, true}) {
         ASSERT_NO_FATAL_FAILURE(StartInBattle("vorn-3"));
         const BattleLevel& level = *Battleground::Current().Level();

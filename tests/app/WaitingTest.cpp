@@ -26,7 +26,7 @@ protected:
     }
 };
 
-TEST_F(WaitingTest, NoWaitIsLongerThanItTakesToSeeWhereOneGoes) {
+TEST_F(WaitingTest, LoadingTakesOnlyAMoment) {
     StartGame();
     EXPECT_LT(SecondsTo("scenes/title.json"), 3.5);
 

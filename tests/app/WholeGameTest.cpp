@@ -95,7 +95,7 @@ TEST_F(WholeGameTest, BeginsAnewWhenSomebodyElsePlays) {
     EndGame();
 }
 
-TEST_F(WholeGameTest, IsSilentForWhoWantsNoSound) {
+TEST_F(WholeGameTest, IsSilentAtVolumeZero) {
     for (const bool isSilent : {false, true}) {
         StartGame();
         if (isSilent)

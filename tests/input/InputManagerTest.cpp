@@ -12,7 +12,7 @@ namespace {
 
 using InputManagerTest = InputTest;
 
-TEST_F(InputManagerTest, TheTypeFollowsWhateverIsTakenUp) {
+TEST_F(InputManagerTest, TheInputTypeFollowsTheUsedDevice) {
     EXPECT_EQ(input->CurrentInputType(), InputType::Undefined);
     devices.FingerDown(0, {5, 5});
     devices.FingerUp(0, {5, 5});
@@ -74,7 +74,7 @@ TEST_F(InputManagerTest, TheSelectionComesWithTheGamepadAndWithKeys) {
     EXPECT_EQ(events.Selected(), nullptr) << "the mouse is in hand again";
 }
 
-TEST_F(InputManagerTest, WhereEverybodyKnowsWhatIsMeantTheFirstPressDoesIt) {
+TEST_F(InputManagerTest, TheFirstPressCanActivateAnObviousChoice) {
     Object& menu = Object::Create("menu", &canvas.Owner());
     auto& first = Place<Button>("first", {100, 300}, {100, 100}, &menu);
     auto& second = Place<Button>("second", {100, 100}, {100, 100}, &menu);
@@ -238,7 +238,7 @@ protected:
     }
 };
 
-TEST_F(InputManagerTest, UntilADeviceIsUsedTheSettingsSayWhatIsInHand) {
+TEST_F(InputManagerTest, TheSettingsDecideTheInputTypeUntilADeviceIsUsed) {
     GameUserSettings settings;
     settings.SetRumbleStrength(0.3f);
     auto& keeper = SettingsKeeper::Current();
@@ -316,7 +316,7 @@ TEST_F(InputManagerTest, ADragBeginsAtTheSameDistanceOnEveryScreen) {
     EXPECT_EQ(events.dragThreshold, 39);
 }
 
-TEST_F(InputManagerTest, ASecondManagerGoesAway) {
+TEST_F(InputManagerTest, ASecondManagerIsDestroyed) {
     Ref second = &Make<InputManager>("second");
     EXPECT_EQ(InputManager::Main(), input.Get());
     RunFrames(1);

@@ -85,7 +85,7 @@ TEST_F(TweenTest, MovesAPropertyInTimeWithASwing) {
     EXPECT_EQ(lamp.light, 6);
 }
 
-TEST_F(TweenTest, TakesWhatIsNotGivenFromTheProperty) {
+TEST_F(TweenTest, MissingValuesComeFromTheProperty) {
     struct Case {
         Tween (*start)(Lamp&);
         float first, last;
@@ -148,7 +148,7 @@ TEST_F(TweenTest, AMistakeIsNamed) {
     EXPECT_EQ(lamp.light, 0);
 }
 
-TEST_F(TweenTest, StartsAfterItsDelayFromWhatThePropertyIsThen) {
+TEST_F(TweenTest, ReadsThePropertyAfterItsDelay) {
     Tween tween = NoteAll(Light(1, 10).Delay(0.5f));
     lamp.Start(lamp.AwaitDuration(tween));
     RunFrames(24);
@@ -162,7 +162,7 @@ TEST_F(TweenTest, StartsAfterItsDelayFromWhatThePropertyIsThen) {
     EXPECT_EQ(lamp.said, "initialize start complete8 passed ") << "whoever waits finds it done";
 }
 
-TEST_F(TweenTest, WhoeverMovesWithoutSpeedStaysWhereHeIs) {
+TEST_F(TweenTest, AnInfiniteDurationChangesNothing) {
     lamp.light = 3;
     Light(10 / 0.f, 13);
     RunFrames(3);
@@ -195,7 +195,7 @@ TEST_F(TweenTest, GoesOnWhileItsTargetIsSwitchedOff) {
     EXPECT_EQ(lamp.light, 10);
 }
 
-TEST_F(TweenTest, ADestroyedTargetEndsItWithoutAWord) {
+TEST_F(TweenTest, EndsSilentlyWithItsTarget) {
     Lamp& other = Make<Lamp>();
     Tween running = NoteAll(Light(1, 10));
     Tween paused = NoteAll(Animate::To(lamp, 1, "number", 3).Timing(TweenTiming::Physics));
@@ -259,7 +259,7 @@ TEST_F(TweenTest, ANewOneEndsThoseItOverlaps) {
     EXPECT_EQ(lamp.light, 4);
 }
 
-TEST_F(TweenTest, TheNewestHasTheLastWordFromItsFirstFrameOn) {
+TEST_F(TweenTest, TheNewestOverridesOthersFromItsFirstFrameOn) {
     Light(1, 10);
     RunFrames(10);
     const float before = lamp.light;
@@ -285,7 +285,7 @@ TEST_F(TweenTest, MayLeaveOthersAlone) {
     EXPECT_EQ(TakeErrors(), "[Warning] TweenOverwrite must only contain one of Stop, Finish or Cancel.\n");
 }
 
-TEST_F(TweenTest, AnErrorEndsOnlyWhoMadeIt) {
+TEST_F(TweenTest, AnErrorOnlyEndsItsOwnTween) {
     Lamp& other = Make<Lamp>();
     lamp.limit = 5;
     Tween tween = NoteAll(Light(1, 10));
@@ -305,7 +305,7 @@ TEST_F(TweenTest, AnErrorEndsOnlyWhoMadeIt) {
     TakeErrors();
 }
 
-TEST_F(TweenTest, WhateverIsThrownTheOthersGoOn) {
+TEST_F(TweenTest, AnythingThrownLeavesOtherTweensRunning) {
     Animate::EnableAccess<&Lamp::Light, &Lamp::Burst>("burst");
     Lamp& other = Make<Lamp>();
     Animate::To(lamp, 1, "burst", 1.f);
@@ -386,14 +386,14 @@ TEST_F(TweenTest, AGroupMayHaveSeveralTargetsAndIsEndedAsOne) {
     EXPECT_EQ(lamp.said, "all ended");
 }
 
-TEST_F(TweenTest, MayKeepItsMistakesToItself) {
+TEST_F(TweenTest, CanBeToldNotToLogErrors) {
     Tween tween = Animate::To(lamp, 1, "nothing", 1.f).LogLevel(TweenLogLevel::Silent);
     RunFrames(2);
     EXPECT_NE(tween.Error(), "");
     EXPECT_EQ(TakeErrors(), "");
 }
 
-TEST_F(TweenTest, TellsWhatItDoesWhenDebugged) {
+TEST_F(TweenTest, LogsItsStepsInDebugMode) {
     struct Notes : Tracked {
         void Add(LogLevel, std::string_view text) { said += std::string(text) + "\n"; }
         std::string said;
@@ -415,7 +415,7 @@ TEST_F(TweenTest, TellsWhatItDoesWhenDebugged) {
               "[Debug] Tween of number stopped because its target was destroyed.\n");
 }
 
-TEST_F(TweenTest, NoEasingAndNoTimingMeanThatNothingWasSaid) {
+TEST_F(TweenTest, UndefinedEasingAndTimingMeanTheDefaults) {
     Animate::On(lamp)
         .To("light", 10.f)
         .Over(1)
@@ -426,7 +426,7 @@ TEST_F(TweenTest, NoEasingAndNoTimingMeanThatNothingWasSaid) {
     EXPECT_NEAR(lamp.light, 10 * (1 - 0.985f * 0.985f), 1e-4f) << "as all others: in frames, with a slow end";
 }
 
-TEST_F(TweenTest, NobodyWaitsForWhatIsNotThere) {
+TEST_F(TweenTest, AwaitingAMissingTweenEndsAtOnce) {
     lamp.Start(lamp.AwaitEnd({}));
     lamp.Start(lamp.AwaitDuration({}));
     lamp.Start(lamp.AwaitEnd(Animate::To(lamp, 1, "nothing", 1.f)));

@@ -101,7 +101,7 @@ REGISTER_COMPONENT(Kite)
 
 class WildTweensTest : public EngineTest {};
 
-TEST_F(WildTweensTest, EachEndsOnceWhateverItsListenersDo) {
+TEST_F(WildTweensTest, EachEndsOnceInRandomGames) {
     Animate::EnableAccess<&Kite::Height, &Kite::SetHeight>("height");
     for (int seed = 0; seed < 40 && !HasFailure(); ++seed) {
         SCOPED_TRACE(seed);

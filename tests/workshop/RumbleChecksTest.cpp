@@ -20,7 +20,7 @@ struct Phone : Vibrator {
 
 class RumbleChecksTest : public FileTest {};
 
-TEST_F(RumbleChecksTest, TellWhatThePhoneCanDoAndLetOneFeelIt) {
+TEST_F(RumbleChecksTest, ShowThePhonesAbilitiesAndTryAPattern) {
     Phone phone;
     AndroidRumbler rumbler(phone);
     Vibrator::SetCurrent(&phone);

@@ -61,7 +61,7 @@ TEST_F(RoomTest, RisesAndBrightensWhenThereIsAReasonToSeeIt) {
     EXPECT_FALSE(Things().IsActive());
 }
 
-TEST_F(RoomTest, OneThatIsWantedAgainOnItsWayOutStays) {
+TEST_F(RoomTest, ARoomNeededAgainWhileItDisappearsStays) {
     Shed().MarkVisible(true);
     Shed().ClearVisible(false);
     RunSeconds(0.5);
@@ -71,7 +71,7 @@ TEST_F(RoomTest, OneThatIsWantedAgainOnItsWayOutStays) {
     EXPECT_EQ(Things().transform.LocalPosition().y, 0);
 }
 
-TEST_F(RoomTest, InADoorwayOneIsInTheRoomWhoseSideOneLeftLast) {
+TEST_F(RoomTest, TheCurrentRoomChangesInTheDoorway) {
     Enter("shed");
     const std::pair<float, const char*> steps[] = {{20, "shed"},     {23.5f, "shed"}, {23.95f, "barn"},
                                                    {24.6f, "barn"},  {27, "barn"},    {24.6f, "barn"},
@@ -83,7 +83,7 @@ TEST_F(RoomTest, InADoorwayOneIsInTheRoomWhoseSideOneLeftLast) {
     }
 }
 
-TEST_F(RoomTest, WaysLeadThroughTheDoorwayOfARoomThatIsThere) {
+TEST_F(RoomTest, DoorwaysOnlyLeadIntoLoadedRooms) {
     const auto doorway = [&](const std::string& room, const std::string& next) -> WalkNode& {
         return Object::Create("Doorway", &Find(room)).Add<WalkNode>([&](WalkNode& node) {
             node.roomEdge = Assets::Get<RoomAsset>(next);

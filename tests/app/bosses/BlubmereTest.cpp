@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(BlubmereTest, IsBeatenBySlimeWhoBreaksHisLocks) {
+TEST_F(BlubmereTest, IsBeatenByBreakingHisLocks) {
     Enter("slime-5");
     int turns = 0;
     for (; turns < 30 && !battle->IsLevelEnding(); ++turns) {

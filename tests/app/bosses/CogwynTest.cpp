@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(CogwynTest, IsBeatenByWhoPushesHisPresentsBack) {
+TEST_F(CogwynTest, IsBeatenByPushingHisPresentsBack) {
     Enter("gear-5");
     EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .isProbe = true}), DamageResult::Ignored);
     int turns = 0;

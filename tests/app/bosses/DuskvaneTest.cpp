@@ -33,7 +33,7 @@ protected:
     int framesGivenAway = 0;  // by a sign above his hiding place
 };
 
-TEST_F(DuskvaneTest, IsBeatenByWhoOpensAllGlitchesAndStrikesHimWhenHeIsFound) {
+TEST_F(DuskvaneTest, IsBeatenByOpeningGlitchesAndStrikingHim) {
     Enter("time-5");
     EXPECT_EQ(Glitches().size(), 3u);
     int turns = 0;
@@ -49,7 +49,7 @@ TEST_F(DuskvaneTest, IsBeatenByWhoOpensAllGlitchesAndStrikesHimWhenHeIsFound) {
     ExpectVictory(turns, "scenes/adventure.json");
 }
 
-TEST_F(DuskvaneTest, HisHenPeepsOutForWhoHasNotFoundHimInTwoTurns) {
+TEST_F(DuskvaneTest, HisHenPeepsOutAfterTwoTurns) {
     Enter("time-5");
     for (const int turn : {1, 2, 3}) {
         std::set<Cell*> peeping;

@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(EmberfellTest, IsBeatenByHeroesWhoComeBackAfterEachSneeze) {
+TEST_F(EmberfellTest, IsBeatenByComingBackAfterEachSneeze) {
     Enter("hell-5");
     EXPECT_GT(MarkCount(), 0) << "he takes a breath";
     constexpr glm::ivec2 blownTo{4, 1};

@@ -32,7 +32,7 @@ TEST_F(GrimthornTest, ShowsBeforehandWhoseBlowsHerArmsDontMind) {
     EndGame();
 }
 
-TEST_F(GrimthornTest, IsExplainedToWhoAsksAndHerTrickToWhoAsksAgain) {
+TEST_F(GrimthornTest, AskingExplainsTheFightAndAskingAgainHerTrick) {
     Enter("quandril-5");
     const DialogueReference help = battle->Level()->help, trick{help.project, help.nodeName + "-more"};
     auto isTold = [](const DialogueReference& one) {
@@ -48,7 +48,7 @@ TEST_F(GrimthornTest, IsExplainedToWhoAsksAndHerTrickToWhoAsksAgain) {
     EndGame();
 }
 
-TEST_F(GrimthornTest, IsBeatenByThePrincessWhoWipesHerArmsWhileTheyAreUp) {
+TEST_F(GrimthornTest, IsBeatenByWipingHerRaisedArms) {
     Enter("quandril-5");
     EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .damageType = DamageType::Clean, .isProbe = true}),
               DamageResult::Ignored)

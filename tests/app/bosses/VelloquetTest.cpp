@@ -39,7 +39,7 @@ protected:
 };
 
 /// The player can lure him because the field shows it beforehand.
-TEST_F(VelloquetTest, TheFieldShowsWhereHeWillAimAndHisBarWhatThatCostsHim) {
+TEST_F(VelloquetTest, TheFieldShowsWhereHeWillAimAndHisBarTheDamageHeWillTake) {
     Enter("spy-5");
     run->RunFrames(30);
     EXPECT_EQ(Columns(MarkTag::None), (std::set{6, 7, 8})) << "side by side nobody sees them";
@@ -81,7 +81,7 @@ TEST_F(VelloquetTest, AimsOnBothSidesAtOnceIfOneOfThemIsOnEach) {
     EndGame();
 }
 
-TEST_F(VelloquetTest, WhoOnlyHidesNeverHurtsHim) {
+TEST_F(VelloquetTest, HidingAloneNeverHurtsHim) {
     Enter("spy-5");
     for (int stage = 0; stage <= 2; ++stage) {
         ASSERT_EQ(boss->CurrentBossPhase(), stage);
@@ -102,7 +102,7 @@ TEST_F(VelloquetTest, WhoOnlyHidesNeverHurtsHim) {
     EndGame();
 }
 
-TEST_F(VelloquetTest, InHisLastThirdTheBushFreesACannonThatSeesWhoStandsStill) {
+TEST_F(VelloquetTest, InHisLastThirdACannonAimsAtHeroesWhoStandStill) {
     Enter("spy-5");
     const TurretElement& cannon = *battle->AllOf<TurretElement>().front();
     for (int stage = 1; stage <= 2; ++stage) {

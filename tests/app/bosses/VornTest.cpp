@@ -5,7 +5,7 @@ namespace {
 
 class VornTest : public BossLevelTest {};
 
-TEST_F(VornTest, MarksWhatSheWillHitAndHitsWhatSheHasMarked) {
+TEST_F(VornTest, HitsTheCellsSheHasMarked) {
     Enter("vorn-5");
     const BaseBossBehaviour& behaviour = *boss->BossBehaviour();
     EXPECT_TRUE(behaviour.deathAnimation.IsSet()) << "so says her profile";
@@ -32,7 +32,7 @@ TEST_F(VornTest, MarksWhatSheWillHitAndHitsWhatSheHasMarked) {
     EndGame();
 }
 
-TEST_F(VornTest, IsBeatenByWhoStaysBelowHer) {
+TEST_F(VornTest, IsBeatenByStayingBelowHer) {
     Enter("vorn-5");
     int turns = 0, phases = 1;
     for (int phase = 0; turns < 20 && !battle->IsLevelEnding(); ++turns) {

@@ -33,7 +33,7 @@ TEST_F(WispwaneTest, ShowsBeforehandThatNothingHurtsHerYet) {
     EndGame();
 }
 
-TEST_F(WispwaneTest, IsBeatenByWhoRingsHerBellsAndStrikesWhileSheCurtsies) {
+TEST_F(WispwaneTest, IsBeatenByRingingHerBellsAndStrikingWhileSheCurtsies) {
     Enter("ghost-5");
     EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .isProbe = true}), DamageResult::Ignored);
     // These players find her bells, but don't avoid her guests and her iron.

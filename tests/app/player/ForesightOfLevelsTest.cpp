@@ -386,7 +386,7 @@ protected:
     Random chance;
 };
 
-TEST_P(ForesightOfLevelsTest, WhatAPlanShowsComesTrue) {
+TEST_P(ForesightOfLevelsTest, PlansShowWhatReallyHappens) {
     const char *wanted = std::getenv("FORESIGHT"), *only = std::getenv("SEED");
     const int first = only ? std::atoi(only) : 1, last = only ? first : wanted ? std::atoi(wanted) : 1;
     QuickReader::answer = 1;  // "Wait, I want it!": the field shows the outcome of staying

@@ -186,7 +186,7 @@ protected:
     }
 };
 
-TEST_F(FramingTest, ShowsAllWhoMatterInEveryLevel) {
+TEST_F(FramingTest, ShowsEverybodyImportantInEveryLevel) {
     const char *pictures = std::getenv("PICTURES"), *turns = std::getenv("TURNS");
     EnterBedroom();
     std::optional<Window> window;
@@ -237,7 +237,7 @@ TEST_F(FramingTest, NothingOfABossFightLiesBelowADisplayOnANarrowScreen) {
     EndGame();
 }
 
-TEST_F(FramingTest, StaysWhereItIsWhenSomebodyIsSelectedWhoIsInThePicture) {
+TEST_F(FramingTest, StaysWhereItIsWhenAVisibleHeroIsSelected) {
     PlanOnPhone(2);
     const auto& camera = *CameraMovementManagerXZ::Instance();
     const glm::vec2 place = camera.Place();
@@ -301,7 +301,7 @@ TEST_F(FramingTest, LiesStillWhileSomebodyPlansAndLooksAtTheNote) {
     EndGame();
 }
 
-TEST_F(FramingTest, TheWinnersAreSeenWhileTheLastTickIsDrawn) {
+TEST_F(FramingTest, TheWinnersStayVisibleWhileTheNoteIsTicked) {
     EnterBedroom();
     for (const Device& device : {narrow, phone}) {
         Hold(device);

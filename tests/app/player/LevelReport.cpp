@@ -193,7 +193,7 @@ protected:
     }
 };
 
-TEST_F(LevelReport, OfWhatIsWanted) {
+TEST_F(LevelReport, MeasuresTheChosenLevels) {
     const char* wantedTries = std::getenv("TRIES");
     const int tries = wantedTries ? std::atoi(wantedTries) : 20;
     EnterBedroom();

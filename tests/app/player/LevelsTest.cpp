@@ -15,7 +15,7 @@ protected:
     }
 };
 
-TEST_P(LevelsTest, AreWonByWhoThinksAndNotByWhoStandsStill) {
+TEST_P(LevelsTest, AreWonByThinkingAndNotByStandingStill) {
     EnterBedroom();
     for (const Ref<BattleLevel>& level : Catalog::Current().Settings()->chapters.at(GetParam())->levels) {
         SCOPED_TRACE(level->blueprint.path);

@@ -32,7 +32,7 @@ TEST_F(EasingsTest, APauseStopsTheDotsAndNotTheMenu) {
     EXPECT_EQ(sign.Alpha(), 0);
 }
 
-TEST_F(EasingsTest, TheSignOfAShortPauseGoesToo) {
+TEST_F(EasingsTest, TheSignAlsoDisappearsAfterAShortPause) {
     Press("Pause");
     RunFrames(5);
     Press("Pause");
@@ -40,7 +40,7 @@ TEST_F(EasingsTest, TheSignOfAShortPauseGoesToo) {
     EXPECT_EQ(Find("Paused").Get<CanvasGroup>()->Alpha(), 0);
 }
 
-TEST_F(EasingsTest, LeadsBackAlsoFromAPause) {
+TEST_F(EasingsTest, TheBackButtonWorksWhilePaused) {
     Press("Pause");
     Press("Back");
     RunFrames(2);
@@ -49,13 +49,13 @@ TEST_F(EasingsTest, LeadsBackAlsoFromAPause) {
     EXPECT_EQ(world.time.Scale(), 1);
 }
 
-TEST_F(EasingsTest, TheKeyThatLeavesMenusLeadsBack) {
+TEST_F(EasingsTest, EscapeLeadsBack) {
     world.Part<Devices>().Press(Key::Escape);
     RunFrames(2);
     EXPECT_TRUE(world.scenes.Find("scenes/playground.json"));
 }
 
-TEST_F(EasingsTest, KeysAreEnough) {
+TEST_F(EasingsTest, KeysReachTheBackButton) {
     auto& devices = world.Part<Devices>();
     for (Key key : {Key::Left, Key::Right, Key::Enter}) {  // the first key only selects a control
         devices.Press(key);

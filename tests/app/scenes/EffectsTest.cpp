@@ -106,7 +106,7 @@ TEST_F(EffectsTest, EverythingInTheListsCanBePlayed) {
 }
 
 /// All effects of a battle stay small and short, and disappear.
-TEST_F(EffectsTest, NoActFillsTheFieldOrOutstaysItsWelcome) {
+TEST_F(EffectsTest, EffectsStaySmallAndShort) {
     auto& show = *world.scenes.FindFirst<EffectShow>();
     const Object& choices = *world.scenes.FindObject("Menu")->Find("Panel/List/Choices");
     size_t count = 0;
@@ -130,7 +130,7 @@ TEST_F(EffectsTest, NoActFillsTheFieldOrOutstaysItsWelcome) {
     EXPECT_GT(count, 80u);
 }
 
-TEST_F(EffectsTest, WhatIsBlownPointsTheWayItsStrikerFaces) {
+TEST_F(EffectsTest, TheHornPointsWhereItsPlayerFaces) {
     auto& show = *world.scenes.FindFirst<EffectShow>();
     show.ShowPage("heroes");
     for (float angle : {-35.26f, 35.26f}) {

@@ -239,7 +239,7 @@ constexpr Device devices[] = {{"usual", {1280, 720}, 1, 0, "en"},
                               {"narrow", {960, 720}, 1, 0},
                               {"wide", {1680, 720}, 1, 0}};
 
-TEST_F(ScreensTest, WhatIsWrittenOnThemCanBeRead) {
+TEST_F(ScreensTest, AllTextsCanBeRead) {
     StartGame();
     ASSERT_GT(WaitFor("scenes/title.json"), 0);
     window.emplace(WindowOptions{.title = "", .isOffscreen = true});
@@ -313,7 +313,7 @@ TEST_F(ScreensTest, AllRoomsAndComicsCanBeSeen) {
     window.reset();
 }
 
-TEST_F(ScreensTest, WhatKeysAndGamepadsHaveSelectedIsSeenAtAGlance) {
+TEST_F(ScreensTest, TheSelectedControlStandsOut) {
     StartGame();
     ASSERT_GT(WaitFor("scenes/title.json"), 0);
     window.emplace(WindowOptions{.title = "", .isOffscreen = true});

@@ -50,7 +50,7 @@ protected:
     }
 };
 
-TEST_F(TitleTest, OffersWhatFitsTheSavedGameAndTheKindOfGame) {
+TEST_F(TitleTest, ItsButtonsFitTheSavedGameAndTheGameMode) {
     Open();
     EXPECT_EQ(Buttons(), "New game, Quit");
     GameSave save;
@@ -65,7 +65,7 @@ TEST_F(TitleTest, OffersWhatFitsTheSavedGameAndTheKindOfGame) {
     EXPECT_EQ(Buttons(), "New game, Levels");
 }
 
-TEST_F(TitleTest, SoundsLikeMorningOnceItHasCome) {
+TEST_F(TitleTest, TheMorningHasItsOwnMusic) {
     Open();
     const Object& title = *world.scenes.FindObject("Title");
     const auto sounds = [&](const char* time) {

@@ -50,7 +50,7 @@ protected:
     } ends;
 };
 
-TEST_P(LevelEndTest, WhoIsGoneWithoutADeathIsNoLongerWaitedFor) {
+TEST_P(LevelEndTest, MonstersThatVanishWithoutDyingAreNotWaitedFor) {
     EnemyElement &first = PlaceMonster({0, 0}), &last = PlaceMonster({7, 0});
     Begin({&first, &last});
     first.ReceiveAttack({.damage = 100});
@@ -62,7 +62,7 @@ TEST_P(LevelEndTest, WhoIsGoneWithoutADeathIsNoLongerWaitedFor) {
     EXPECT_EQ(ends.all, "won ");
 }
 
-TEST_P(LevelEndTest, WhoDiesInTheHeroesLastMomentChangesNothing) {
+TEST_P(LevelEndTest, LaterDeathsDontChangeTheResult) {
     EnemyElement& last = PlaceMonster({7, 0});
     Begin({&last});
     const bool isLost = GetParam() == Goal::KillAll;
@@ -122,7 +122,7 @@ TEST_F(LevelEndEnemyTest, WhoHasFallenBeforeHeWasWantedCountsIfTheObjectiveAllow
     EXPECT_FALSE(HasAny(strict.State(), ObjectiveState::Reached));
 }
 
-TEST_F(LevelEndEnemyTest, WhoIsCalledLaterHasToFallToo) {
+TEST_F(LevelEndEnemyTest, MonstersCalledLaterHaveToBeKilledToo) {
     EnemyElement& doll = PlaceMonster({0, 7});
     doll.Owner().SetActive(false);
     SpawnBehaviour spawn;

@@ -53,7 +53,7 @@ protected:
     Ref<ObjectiveFinalElement> end;
 };
 
-TEST_F(ObjectiveGraphTest, OneComesAfterTheOtherUntilTheLevelIsWon) {
+TEST_F(ObjectiveGraphTest, ObjectivesFollowEachOtherUntilTheLevelIsWon) {
     StartWith({"ab", "ac", "bd", "cd", "d.", "ae"});
     EXPECT_EQ(With(ObjectiveState::Active), "a");
     Reach('d');
@@ -70,7 +70,7 @@ TEST_F(ObjectiveGraphTest, OneComesAfterTheOtherUntilTheLevelIsWon) {
     EXPECT_TRUE(battle.IsLevelEnding());
 }
 
-TEST_F(ObjectiveGraphTest, OneOfSeveralCanBeEnough) {
+TEST_F(ObjectiveGraphTest, AnObjectiveCanBeginAfterAnyOfItsPredecessors) {
     Of('d').allAncestorObjectives = false;
     StartWith({"ab", "ac", "bd", "cd", "d."});
     Reach('a');
@@ -78,7 +78,7 @@ TEST_F(ObjectiveGraphTest, OneOfSeveralCanBeEnough) {
     EXPECT_EQ(With(ObjectiveState::Active), "bd");
 }
 
-TEST_F(ObjectiveGraphTest, WhatFollowsAHiddenOneIsHiddenToo) {
+TEST_F(ObjectiveGraphTest, ObjectivesAfterAHiddenOneAreHiddenToo) {
     Of('b').hidden = true;
     StartWith({"ab", "bc", "c."});
     EXPECT_TRUE(Of('b').IsHidden() && Of('c').IsHidden());
@@ -98,13 +98,13 @@ TEST_F(ObjectiveGraphTest, WhatIsForOtherControlsCountsAsReached) {
     EXPECT_EQ(With(ObjectiveState::Active), "b");
 }
 
-TEST_F(ObjectiveGraphTest, ThereIsOneStart) {
+TEST_F(ObjectiveGraphTest, SeveralStartObjectivesAreAnError) {
     Of('x');
     StartWith({"a."});
     EXPECT_NE(TakeErrors().find("Multiple start objectives"), std::string::npos);
 }
 
-TEST_F(ObjectiveGraphTest, AllThatIsLinkedToItHasToReport) {
+TEST_F(ObjectiveGraphTest, AnObjectiveNeedsASignalFromEachLinkedSender) {
     auto& one = Place<InvisibleSwitchElement>({0, 0});
     auto& other = Place<InvisibleSwitchElement>({1, 0});
     Signals::ConnectSignal<TriggerSignal>(one, Of('a'));

@@ -142,7 +142,7 @@ TEST_F(SignalReceiversTest, ASignalCarriesATalkOnOnce) {
     EXPECT_FALSE(there);
 }
 
-TEST_F(SignalReceiversTest, WhatSomebodyHasHeardBeforeHisDefeatNeedNotBeSaidAgain) {
+TEST_F(SignalReceiversTest, ADialogueCanBeSkippedIfItWasPlayedBefore) {
     const auto& narrator = Make<Narrator>("Narrator");
     SaveKeeper::Current().Reset();
     DialogueProject project;
@@ -161,7 +161,7 @@ TEST_F(SignalReceiversTest, WhatSomebodyHasHeardBeforeHisDefeatNeedNotBeSaidAgai
     EXPECT_EQ(narrator.played, "aba");
 }
 
-TEST_F(SignalReceiversTest, ALevelFailsOnlyWhileThatIsSwitchedOn) {
+TEST_F(SignalReceiversTest, ALevelOnlyFailsWhileTheElementIsActive) {
     auto& failure = Place<LevelFailedReceiverElement>({5, 5});
     Tell<DeathSignal>(failure);
     EXPECT_EQ(TakeErrors(), "");
@@ -171,7 +171,7 @@ TEST_F(SignalReceiversTest, ALevelFailsOnlyWhileThatIsSwitchedOn) {
         << "this one has no file";
 }
 
-TEST_F(SignalReceiversTest, ALessonLocksWhatItDoesNotTeach) {
+TEST_F(SignalReceiversTest, ALessonCanLockEitherHeroOrBoth) {
     using Effect = TutorialReceiverElement::Effect;
     for (const auto& [effect, locksQuib, locksGuest] : {std::tuple{Effect::LockQuib, true, false},
                                                         {Effect::LockZendri, false, true},
@@ -248,7 +248,7 @@ TEST_F(SignalReceiversTest, ALessonWaitsUntilThePlayerMovesTheCamera) {
     EXPECT_EQ(pan.heard, "+");
 }
 
-TEST_F(SignalReceiversTest, AReachedObjectiveShowsWhatHasChanged) {
+TEST_F(SignalReceiversTest, AReachedObjectiveMovesTheCamera) {
     CameraMovementManagerXZ& camera = BringCamera();
     camera.zoomSizeMin = 1;  // the field is small
     const auto placeOf = [&](glm::ivec2 coords) {

@@ -88,7 +88,7 @@ protected:
     Random chance;
 };
 
-TEST_F(RandomBattleTest, NoneHangsAndEachCanBePlayedAgain) {
+TEST_F(RandomBattleTest, BattlesNeverHangAndReplayTheSame) {
     const char* wanted = std::getenv("RANDOM_BATTLES");
     const int battles = wanted ? std::atoi(wanted) : 100;
     for (int seed = 1; seed <= battles && !HasFailure(); ++seed) {

@@ -71,7 +71,7 @@ protected:
     Ref<Camera> camera;
 };
 
-TEST_F(WholeLevelTest, IsWonByWhoFights) {
+TEST_F(WholeLevelTest, IsWonByFighting) {
     Play({"Q....#..", "V..c....", "......z.", "..s....."});
     for (int turn = 0; turn < 30 && !end.hasWon; ++turn) {
         for (const Ref<PlayerElement>& hero : battle.heroes.All())
@@ -96,7 +96,7 @@ TEST_F(WholeLevelTest, AFingerLiftedInTheMonstersTurnIsForgotten) {
     }
 }
 
-TEST_F(WholeLevelTest, IsLostByWhoOnlyWaits) {
+TEST_F(WholeLevelTest, IsLostByWaiting) {
     Play({"Q..c", "V..c", "...s"});
     for (int turn = 0; turn < 30 && !end.hasWon; ++turn)
         EndTurn();

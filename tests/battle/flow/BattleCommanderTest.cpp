@@ -34,7 +34,7 @@ TEST_F(BattleCommanderTest, SelectionsAreToldAtOnceAndAgainWhenTheyLast) {
     EXPECT_EQ(hearer.delayed, 1);
 }
 
-TEST_F(BattleCommanderTest, WhoCannotBeSelectedIsDeselectedUnlessHeMayStay) {
+TEST_F(BattleCommanderTest, ALockedHeroIsDeselectedUnlessHeMayStaySelected) {
     BattleCommander& commander = *battle.Commander();
     commander.SetSelected(quib.Get());
     quib->SetLock(PlayerLocking::Selection | PlayerLocking::NoAutomaticDeselect);
@@ -51,7 +51,7 @@ TEST_F(BattleCommanderTest, WhoCannotBeSelectedIsDeselectedUnlessHeMayStay) {
     EXPECT_EQ(commander.Selected(), nullptr) << "only who plans is selected";
 }
 
-TEST_F(BattleCommanderTest, WhoHasLeftTheFieldIsNotSelected) {
+TEST_F(BattleCommanderTest, AHeroOffTheFieldIsNotSelected) {
     BattleCommander& commander = *battle.Commander();
     commander.SetSelected(quib.Get());
     At({6, 6}).RemoveElement(*guest);

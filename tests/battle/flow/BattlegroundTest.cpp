@@ -115,7 +115,7 @@ TEST_F(BattlegroundTest, ALostLevelBeginsAnew) {
     }
 }
 
-TEST_F(BattlegroundTest, WhatWasWonIsSavedBeforeTheEndIsShown) {
+TEST_F(BattlegroundTest, AVictoryIsSavedBeforeTheEndIsShown) {
     Game().Start(SaveKeeper::Current().Load());
     TakeErrors();  // there is no storage in tests
     Game().LoadBattle(Level(1));
@@ -133,7 +133,7 @@ TEST_F(BattlegroundTest, WhatWasWonIsSavedBeforeTheEndIsShown) {
     EXPECT_FALSE(Save().IsLevelCompleted(Level(2)));
 }
 
-TEST_F(BattlegroundTest, WhoLeavesALevelForAnotherLeavesTheOldOne) {
+TEST_F(BattlegroundTest, LoadingAnotherLevelEndsTheCurrentOne) {
     Game().LoadBattle(Level(1));
     RunSeconds(2);
     std::string left;

@@ -105,7 +105,7 @@ protected:
     }
 };
 
-TEST_F(LevelRunTest, ATurnHasAnOrder) {
+TEST_F(LevelRunTest, PhasesAndQueuedRoutinesRunInOrder) {
     auto& clock = Make<Clock>();
     PlaceActor("slow", {0, 0}, 1).steps = 1;
     PlaceActor("quick", {0, 2}, 2);
@@ -127,7 +127,7 @@ TEST_F(LevelRunTest, ATurnHasAnOrder) {
     EXPECT_EQ(Turn().find("before attacks"), std::string::npos) << "it forgets its listeners each time";
 }
 
-TEST_F(LevelRunTest, WhateverGoesWrongTheTurnGoesOn) {
+TEST_F(LevelRunTest, FaultyMonstersDontStopTheTurn) {
     auto& clock = Make<Clock>();
     PlaceActor("last", {0, 0});
     for (const char* behaviour : {"acts, throws", "rolls over, throws", "steps, throws", "acts, dies",
@@ -167,20 +167,20 @@ TEST_F(LevelRunTest, NothingOfAnEarlierRunIsUnderWayInTheNext) {
     }
 }
 
-TEST_F(LevelRunTest, WhatWaitsForTheAttacksOfMonstersGoesWithItsLevel) {
+TEST_F(LevelRunTest, HooksForTheMonstersAttacksEndWithTheirLevel) {
     Make<Clock>();
     battle.StartLevel(*grid);
     EXPECT_EQ(Turn().find("before attacks"), std::string::npos);
 }
 
-TEST_F(LevelRunTest, NoneIsLostBeforeItBegins) {
+TEST_F(LevelRunTest, TheHeroesBeginWithAtLeastOneHitpoint) {
     grid->blueprint->lifeAtStart = 0.001f;
     battle.StartLevel(*grid);
     EXPECT_EQ(quib->Hitpoints()->Hitpoints(), 1);
     EXPECT_EQ(battle.CurrentPhase(), Phase::PlayerPlanification);
 }
 
-TEST_F(LevelRunTest, TrapsWaitForWhatIsGoingOn) {
+TEST_F(LevelRunTest, TrapsWaitForEventsInProgress) {
     std::optional<GridBattle::EventInProgress> event(std::in_place, battle);
     battle.EndPlayerMovement();
     RunSeconds(5);
@@ -191,7 +191,7 @@ TEST_F(LevelRunTest, TrapsWaitForWhatIsGoingOn) {
 }
 
 /// Notes where Quib stands after the other hero's attack.
-TEST_F(LevelRunTest, TwoWhoAttackTogetherMoveFirst) {
+TEST_F(LevelRunTest, BothHeroesMoveBeforeAJointAttack) {
     Cell* quibAt = nullptr;
     const Ear witness(guest->AfterAttack, [&] { quibAt = Battleground::Current().QuibPlayer()->MainCell(); });
     guest->SetDirection({1, 0});

@@ -97,7 +97,7 @@ struct Holds : Tracked {
     std::string heard;
 };
 
-TEST_F(BattleInterfaceTest, TheTurnEndsOnlyForWhoHoldsItsButtonLongEnough) {
+TEST_F(BattleInterfaceTest, TheTurnOnlyEndsAfterALongPress) {
     Holds holds(*input);
     HoldEndTurn(0.3);
     RunSeconds(0.3);
@@ -128,7 +128,7 @@ TEST_F(BattleInterfaceTest, TheTurnEndsOnlyForWhoHoldsItsButtonLongEnough) {
     EXPECT_EQ(holds.heard, "begins fails begins fails begins fails begins succeeds ");
 }
 
-TEST_F(BattleInterfaceTest, WhoeverIsTouchedInTheBedNods) {
+TEST_F(BattleInterfaceTest, AHeroTouchedInTheBedNods) {
     auto& events = world.Part<EventSystem>();
     const Rect bed = UiRect::Of(Part("Heroes/Front")).Bounds();
     events.MovePointer(EventSystem::mouse, bed.min + bed.size * glm::vec2(0.6f, 0.5f));
@@ -142,7 +142,7 @@ TEST_F(BattleInterfaceTest, WhoeverIsTouchedInTheBedNods) {
     EXPECT_TRUE(isUpright());
 }
 
-TEST_F(BattleInterfaceTest, ShowsWhatIsWantedAndWhatCanBeDone) {
+TEST_F(BattleInterfaceTest, ButtonsWorkExactlyWhenTheyCanBeUsed) {
     EXPECT_FALSE(CanPress("Take back"));
     Plan(*quib, {{0, 1}});
     battle.QueuePlayerAttack(*quib);
@@ -224,7 +224,7 @@ TEST_F(BattleInterfaceTest, TheHeadsOnTheButtonForTheTurnAreOfThoseWhoWillAct) {
 }
 
 /// Losses stay visible for a moment; gains are shown in advance.
-TEST_F(BattleInterfaceTest, TheBlanketIsWhatHitpointsAreLeft) {
+TEST_F(BattleInterfaceTest, TheBlanketShowsTheHitpoints) {
     auto& module = Object::Create("Sleeper", &grid->Owner()).Add<CellElement>([](CellElement& element) {
         element.Owner().Add<SharedHitpointsModule>([](SharedHitpointsModule& module) {
             module.hitpointsGroup = "Heroes";
@@ -265,7 +265,7 @@ TEST_F(BattleInterfaceTest, TheBlanketIsWhatHitpointsAreLeft) {
     EXPECT_FLOAT_EQ(trail.Position(), 0.5f);
 }
 
-TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
+TEST_F(BattleInterfaceTest, OnlyInjuredMonstersHaveABar) {
     battle.Owner().Add<HitpointsBars>([](HitpointsBars& bars) {
         bars.bar = Assets::Get<Object>("interface/hitpoints-bar.json");
         bars.forAll = false;
@@ -310,7 +310,7 @@ TEST_F(BattleInterfaceTest, OnlyWhoIsHurtHasABar) {
     EXPECT_FALSE(hero.Owner().Find("Hitpoints"));
 }
 
-TEST_F(BattleInterfaceTest, WhatTheHeroesAreAboutToTakeOfABarBlinks) {
+TEST_F(BattleInterfaceTest, HitpointsThatAPlanWillTakeBlink) {
     battle.Owner().Add<Foresight>();
     battle.Owner().Add<HitpointsBars>(
         [](HitpointsBars& bars) { bars.bar = Assets::Get<Object>("interface/hitpoints-bar.json"); });
@@ -360,7 +360,7 @@ struct Trap : Tracked {
     int damage;
 };
 
-TEST_F(BattleInterfaceTest, ASignStandsAboveWhateverWillHurtAHeroUntilThePlanAvoidsIt) {
+TEST_F(BattleInterfaceTest, ASignMarksHarmfulThingsUntilThePlanAvoidsThem) {
     battle.Owner().Add<Foresight>();
     battle.Owner().Add<HarmfulThings>(
         [](HarmfulThings& things) { things.row = Assets::Get<Object>("interface/above-thing.json"); });
@@ -383,7 +383,7 @@ TEST_F(BattleInterfaceTest, ASignStandsAboveWhateverWillHurtAHeroUntilThePlanAvo
     EXPECT_FALSE(isShown("Above head/Harm/Sign"));
 }
 
-TEST_F(BattleInterfaceTest, WhoeverWillWakeAMonsterIsPointedAt) {
+TEST_F(BattleInterfaceTest, ASignShowsWhichHeroWillWakeAMonster) {
     battle.Owner().Add<Foresight>();
     EnemyProfile harmless;
     Object& monster = Copy(*Assets::Get<Object>("elements/skitter.json"), [&](Object& copy) {
@@ -400,7 +400,7 @@ TEST_F(BattleInterfaceTest, WhoeverWillWakeAMonsterIsPointedAt) {
     EXPECT_FALSE(isShown("Above head/Alert/Sign/Second"));
 }
 
-TEST_F(BattleInterfaceTest, ALampShowsWhatTheBlowWillDoToIt) {
+TEST_F(BattleInterfaceTest, ASignShowsWhetherABlowSwitchesALampOnOrOff) {
     battle.Owner().Add<Foresight>();
     grid->Owner().Add<GridLighting>();
     Object& lamp = Copy(*Assets::Get<Object>("elements/night-lamp.json"), &grid->Owner());
@@ -435,7 +435,7 @@ protected:
 };
 
 /// A heart heals 20. Anything above the maximum lasts for one turn.
-TEST_F(BlanketTest, WithAHeartInThePlanTheBlanketShowsWhatItWillBeAndWhoBitesHasHisSign) {
+TEST_F(BlanketTest, TheBlanketShowsTheOutcomeOfAPlanWithAHeart) {
     battle.Owner().Add<Foresight>();
     battle.Owner().Add<HarmfulThings>(
         [](HarmfulThings& things) { things.row = Assets::Get<Object>("interface/above-thing.json"); });
@@ -477,7 +477,7 @@ TEST_F(BlanketTest, WithAHeartInThePlanTheBlanketShowsWhatItWillBeAndWhoBitesHas
     }
 }
 
-TEST_F(BattleInterfaceTest, InTheBedTheOneIsAwakeWhomThePlayerCommands) {
+TEST_F(BattleInterfaceTest, TheSelectedHeroIsAwakeInTheBed) {
     auto faces = [&] {
         RunFrames(1);
         std::string faces;
@@ -508,7 +508,7 @@ TEST_F(BattleInterfaceTest, TheMenuWaitsUntilThePlayerPlansAgain) {
     EXPECT_FALSE(Part("Heroes/Boot").IsActive()) << "there are no steps to be counted either";
 }
 
-TEST_F(BattleInterfaceTest, TheIconOfWhoIsOutOfSightPointsAtHim) {
+TEST_F(BattleInterfaceTest, TheIconOfAnUnseenHeroPointsAtHim) {
     auto& camera = Make<Camera>("Camera");
     quib->outScreenIcon = UIOutScreenIconType::Quib;
     OutScreenTargets::Current().RegisterTarget(*quib);
@@ -528,7 +528,7 @@ TEST_F(BattleInterfaceTest, TheIconOfWhoIsOutOfSightPointsAtHim) {
     EXPECT_EQ(battle.Commander()->Selected(), quib.Get());
 }
 
-TEST_F(BattleInterfaceTest, WhoIsHalfBehindAButtonHasAnIconAtItsEdge) {
+TEST_F(BattleInterfaceTest, AHeroHiddenByAButtonHasAnIconAtItsEdge) {
     auto& camera = Make<Camera>("Camera");
     const Rect button = GetScreenRect(UiRect::Of(Part("End turn")));
     const float pixels = world.Part<Screen>().Pixels().y / camera.VisibleHeight();
@@ -587,7 +587,7 @@ protected:
     Ref<ObjectiveElement> first, second, extra;
 };
 
-TEST_F(ObjectivesTest, TheNoteSaysWhatIsToBeDoneAndTicksItWhenThePlayerLooks) {
+TEST_F(ObjectivesTest, TheNoteListsObjectivesAndTicksThemWhenThePlayerLooks) {
     EXPECT_TRUE(IsNoteShown());
     EXPECT_EQ(Rows(), "Let Quib out\nOne of us to the exit\n---\nTo the exit, on tiptoe\n");
     auto& locales = world.Part<Locales>();
@@ -694,7 +694,7 @@ TEST_F(ObjectivesTest, TheNoteStaysForThoseWhoDoNotPlayWithTheirFingers) {
     EXPECT_FALSE(IsNoteShown()) << "now he uses his finger";
 }
 
-TEST_F(ObjectivesTest, TheNoteCountsWhatIsLeft) {
+TEST_F(ObjectivesTest, DescriptionsCountTheRemainingMonsters) {
     InvisibleSwitchElement* const switches[] = {&Place<InvisibleSwitchElement>({0, 0}),
                                                 &Place<InvisibleSwitchElement>({1, 0})};
     for (InvisibleSwitchElement* one : switches)
@@ -754,7 +754,7 @@ TEST_F(BattleInterfaceTest, DropsFlyToTheirCounters) {
     EXPECT_EQ(Part("Heroes/Steps").Get<UiText>()->Text(), "1") << "so many extra steps are left";
 }
 
-TEST_F(BattleInterfaceTest, WhatMonstersLeaveHasArrivedBeforeThePlayerPlansAgain) {
+TEST_F(BattleInterfaceTest, DropsArriveBeforeThePlayerPlansAgain) {
     battle.Owner().Add<MonsterDropManager>([](MonsterDropManager& drops) {
         drops.healthDrop = Assets::Get<Object>("effects/level/drop-health.json")->Get<DropEffect>();
         drops.movementDrop = Assets::Get<Object>("effects/level/drop-step.json")->Get<DropEffect>();
@@ -782,7 +782,7 @@ TEST_F(BattleInterfaceTest, WhatMonstersLeaveHasArrivedBeforeThePlayerPlansAgain
     EXPECT_EQ(quib->GetBuff<StepsBuff>()->ExtraSteps(), steps + 2);
 }
 
-TEST_F(BattleInterfaceTest, WhoGetsAwayBearsTheFistsUntilTheyArePressed) {
+TEST_F(BattleInterfaceTest, ATargetThatGetsAwayHasASignUntilTheHeroesPart) {
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
     auto& crate = Place<MovingElement>({2, 3});
     crate.blocking = Blocking::Target;
@@ -805,7 +805,7 @@ TEST_F(BattleInterfaceTest, WhoGetsAwayBearsTheFistsUntilTheyArePressed) {
     EXPECT_TRUE(isSeen());
 }
 
-TEST_F(BattleInterfaceTest, WhatCannotBeUsedSaysWhy) {
+TEST_F(BattleInterfaceTest, DisabledButtonsSayWhy) {
     const Object& label = Part("Refusals/Label");
     const auto& text = *label.Find("Text")->Get<UiText>();
     auto press = [&](const char* path) {

@@ -54,7 +54,7 @@ TEST(PooledListTest, TheMemoryHasOneOwner) {
     EXPECT_EQ(other.capacity(), 0);
 }
 
-TEST(PooledListTest, LetsGoOfWhatItHeld) {
+TEST(PooledListTest, ReleasesItsItems) {
     auto thing = std::make_shared<int>(1);
     { ToPooledList(std::vector{thing, thing}); }
     EXPECT_EQ(thing.use_count(), 1);

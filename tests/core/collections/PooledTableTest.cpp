@@ -50,7 +50,7 @@ TEST(PooledTableTest, MayGrowWhileItIsWalked) {
     EXPECT_EQ(sum, 3);
 }
 
-TEST(PooledTableTest, TheNextOneIsEmptyButWarm) {
+TEST(PooledTableTest, TheNextOneIsEmptyAndReusesTheMemory) {
     auto held = std::make_shared<int>(1);
     const void* memory;
     {

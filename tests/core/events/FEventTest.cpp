@@ -62,7 +62,7 @@ TEST_F(FEventTest, ChangesWaitForTheEndOfTheOutermostFiring) {
     EXPECT_EQ(Fire(3), "a3 c3 ");
 }
 
-TEST_F(FEventTest, WhoComesAndGoesInOneFiringIsNoListenerAfterwards) {
+TEST_F(FEventTest, ListenersRemovedDuringAFiringStayRemoved) {
     Add(a);
     Add(b);
     a.then = [&](int) {

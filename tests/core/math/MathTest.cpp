@@ -51,7 +51,7 @@ TEST(SpringTest, FollowsWithoutFlyingApart) {
     EXPECT_EQ(drag.Step(0), glm::vec2(4));
 }
 
-TEST(EnvelopeTest, HasAShape) {
+TEST(EnvelopeTest, RisesFallsStaysAndFades) {
     struct Case {
         Envelope envelope;
         float seconds;
@@ -98,7 +98,7 @@ REGISTER_COMPONENT(Shaker)
 
 class MathDataTest : public FileTest {};
 
-TEST_F(MathDataTest, IsSetInFiles) {
+TEST_F(MathDataTest, MathTypesAreReadFromFiles) {
     Write("shaker.json", R"([{"name": "it", "components": [{"class": "Shaker",
         "stagger": {"max": 3, "steps": 1}, "shape": {"strength": 2, "release": 0.5},
         "spring": {"omega": 35}}]}])");

@@ -53,7 +53,7 @@ TEST_F(ObjectsTest, TheContainerGoesWithItsSceneAndComesAgain) {
     EXPECT_EQ(Containers::Instantiated().HomeScene()->Path(), "");
 }
 
-TEST_F(ObjectsTest, WhatIsPersistentOutlivesItsScene) {
+TEST_F(ObjectsTest, PersistentObjectsOutliveTheirScene) {
     Write("a.json", R"([{"name": "thing"}])");
     world.scenes.Load("a.json");
     RunFrames(1);

@@ -68,7 +68,7 @@ TEST_F(PicksTest, DrawsAsOftenAsRecordedGamesExpect) {
     EXPECT_EQ(TakeDraws(), 1);
 }
 
-TEST_F(PicksTest, PicksOnlyWhatPassesAndWhatIsThere) {
+TEST_F(PicksTest, PicksOnlyMatchingElementsAndThrowsIfEmpty) {
     std::vector<int> numbers = {1, 2, 3, 4};
     for (int i = 0; i < 20; ++i)
         EXPECT_EQ(*RandomElement(numbers, [](int number) { return number == 3; }), 3);

@@ -58,7 +58,7 @@ TEST_F(WaiterTest, AJoinEndsWithTheLastOfAll) {
     EXPECT_EQ(host.ended, "b0 c1 a3 done3 ");
 }
 
-TEST_F(WaiterTest, NoneTakesAFrameInAListAndNoTimeAmongAFew) {
+TEST_F(WaiterTest, EmptyRoutinesOnlyTakeAFrameInAList) {
     host.Start(host.Await(Waiter::ForAll(host, Routine(), Routine())));
     host.Start(host.Await(Waiter::ForAll(host, Routines({}))));
     EXPECT_EQ(host.ended, "done0 done0 ");
@@ -67,7 +67,7 @@ TEST_F(WaiterTest, NoneTakesAFrameInAListAndNoTimeAmongAFew) {
     EXPECT_EQ(host.ended, "done0 done0 r0 done1 ");
 }
 
-TEST_F(WaiterTest, NobodyHangsOnOneThatFailsOrIsStopped) {
+TEST_F(WaiterTest, AJoinEndsEvenIfARoutineFailsOrIsStopped) {
     Host& other = Make<Host>();
     host.Start(host.Await(Waiter::ForAll(other, other.Fail(), other.Take("other", 5))));
     RunFrames(2);
@@ -107,7 +107,7 @@ TEST_F(WaiterTest, AListenersRoutineBeginsBeforeTheNextListenerIsAsked) {
     EXPECT_EQ(host.ended, "asked0 begun0 asked0 begun0 done0 ");
 }
 
-TEST_F(WaiterTest, DoneCallsHoweverTheRoutineEnds) {
+TEST_F(WaiterTest, DoneCallsEvenIfTheRoutineFailsOrIsStopped) {
     host.Start(Waiter::Done(host.Take("a", 1), [this] { host.Note("call"); }));
     host.Start(Waiter::Done(host.Fail(), [this] { host.Note("call"); }));
     RoutineHandle started = host.Start(host.Take("b", 9));

@@ -61,7 +61,7 @@ TEST_F(SafeAreaTest, KeepsTheChildClearOfTheNotch) {
     EXPECT_EQ(menu.Bounds(), (Rect{{0, 0}, {1440, 2560}}));
 }
 
-TEST_F(SafeAreaTest, WhatLiesInsideAnywayStaysWhole) {
+TEST_F(SafeAreaTest, PanelsInsideTheSafeAreaKeepTheirSize) {
     const Rect besideNotch{{100, 0}, {1180, 720}};
     screen.SetSafeArea(&besideNotch);
     auto& area = *frame.Get<UiRect>();

@@ -111,7 +111,7 @@ TEST_F(AnimatorTest, AClipEndsInTheSameFrameAsAWaitOfThatLength) {
     }
 }
 
-TEST_F(AnimatorTest, EachPassCallsAllItsEventsOnceHoweverLongAFrame) {
+TEST_F(AnimatorTest, EachPassCallsItsEventsOnceAtAnyFrameRate) {
     SpriteClip& clip = Clip(R"("frames": 4, "events": [
         {"frame": 3, "call": "Say", "text": "last"}, {"frame": 0, "call": "Say", "text": "first"},
         {"frame": 2, "call": "Ring"}, {"frame": 2, "call": "Count", "number": 7}])");
@@ -155,7 +155,7 @@ TEST_F(AnimatorTest, AClipThatIsReplacedAtItsEndHasShownAndCalledAllOfItself) {
     EXPECT_EQ(lamp.brightness, 40);  // the next clip shows in the same frame
 }
 
-TEST_F(AnimatorTest, WhatAnEventEndsShowsItsLastValues) {
+TEST_F(AnimatorTest, AClipStoppedByItsLastEventShowsItsLastValues) {
     animator.Play(Clip(R"("frames": 3, "curves": [{"field": "scale", "numbers": [0, 1]}],
         "events": [{"frame": 2, "call": "StopClips"}])"));
     RunSeconds(1);

@@ -91,7 +91,7 @@ TEST_F(AssetTest, IsLoadedOnceWithAllItRefersTo) {
     EXPECT_EQ(Assets::Get<Level>("one.json"), one);
 }
 
-TEST_F(AssetTest, IsWholeForWhoeverAsksWhileASceneReadsItInPieces) {
+TEST_F(AssetTest, IsReadAtOnceIfNeededWhileASceneLoadsInPieces) {
     world.time.SetRealClock([] {
         static double now = 0;
         return now += 0.01;
@@ -120,7 +120,7 @@ TEST_F(AssetTest, CanStandInTheFieldThatPointsAtIt) {
     EXPECT_EQ(target(2)->title, "Roof");
 }
 
-TEST_F(AssetTest, RecordsKeepThePathsOfWhatHasAFile) {
+TEST_F(AssetTest, RecordsStoreAssetsAsPaths) {
     Write("one.json", R"({"class": "Level"})");
     Write("door.json", R"({"name": "Door", "components": [{"class": "Door"}]})");
     Bookmarks bookmarks, read;

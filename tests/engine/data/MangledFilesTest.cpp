@@ -158,7 +158,7 @@ protected:
     }
 };
 
-TEST_F(MangledFilesTest, EndNothing) {
+TEST_F(MangledFilesTest, DontCrashTheGame) {
     const char* count = std::getenv("MANGLED_FILES");  // set it for a longer run
     for (int seed = 0; seed < (count ? std::atoi(count) : 300); ++seed) {
         SCOPED_TRACE(seed);

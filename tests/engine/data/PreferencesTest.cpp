@@ -57,7 +57,7 @@ TEST_F(PreferencesTest, ABrokenFileIsKeptAndThePreviousOneCounts) {
     }
 }
 
-TEST_F(PreferencesTest, WhateverStandsInTheWayIsKept) {
+TEST_F(PreferencesTest, FilesInTheWayAreRenamed) {
     Write("preferences.json", "first");
     EXPECT_EQ(Stored("save"), "");
     std::filesystem::create_directory(Folder() + "/preferences.json");
@@ -70,7 +70,7 @@ TEST_F(PreferencesTest, WhateverStandsInTheWayIsKept) {
     EXPECT_EQ(Stored("save"), "new");
 }
 
-TEST_F(PreferencesTest, TwoGamesWriteOnlyWhatEachHasChanged) {
+TEST_F(PreferencesTest, TwoGamesWriteOnlyTheirOwnChanges) {
     Preferences idle, played;
     idle.SetFolder(Folder());
     played.SetFolder(Folder());
@@ -182,7 +182,7 @@ TEST_F(PreferencesTest, AreWrittenBesideTheFrames) {
     EXPECT_EQ(Stored("save"), "four");
 }
 
-TEST_F(PreferencesTest, WhatNobodyCanReadIsKeptAside) {
+TEST_F(PreferencesTest, UnreadableDataIsKeptAside) {
     Preferences preferences;
     preferences.SetFolder(Folder());
     EXPECT_TRUE(preferences.KeepAside("save", "first"));

@@ -105,7 +105,7 @@ protected:
     }
 };
 
-TEST_F(RecordTest, WhatANewerVersionStoredIsTakenAsFarAsItGoes) {
+TEST_F(RecordTest, DataOfNewerVersionsIsReadAsFarAsPossible) {
     Save save;
     FromJson(save, R"({"small": 99999999999, "levels": {"a": {"Gold": {"medal": 77}}}, "unheard": 1})",
              "save");
@@ -160,7 +160,7 @@ TEST_F(RecordTest, MissingFieldsKeepTheirDefaultAndNullIsEmpty) {
     EXPECT_EQ(save.open, Side::Left | Side::Up);
 }
 
-TEST_F(RecordTest, OfEqualKeysTheLastCountsAndOneWithoutKeyIsLeftOut) {
+TEST_F(RecordTest, TheLastOfEqualKeysCountsAndEntriesWithoutAKeyAreSkipped) {
     Level level;
     FromJson(level,
              R"({"chests": {"serializedData": [{"key": "b", "value": true}, {"key": null, "value": true},

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-TEST(FramePaceTest, HoldsUpWhatIsTooFast) {
+TEST(FramePaceTest, SlowsDownFastFrames) {
     FramePace pace;
     double now = 100;
     for (int i = 0; i < 1000; ++i)

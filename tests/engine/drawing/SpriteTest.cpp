@@ -35,7 +35,7 @@ TEST_F(SpriteTest, ReadsItsMeasuresFromTheRoot) {
     EXPECT_FLOAT_EQ(full.Border().top, 0.2f);
 }
 
-TEST_F(SpriteTest, KnowsWhereOneSeesSomething) {
+TEST_F(SpriteTest, KnowsItsVisibleArea) {
     Write("hat.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 400" data-pivot="200 300">
         <rect x="100" y="50" width="200" height="250"/><rect x="0" y="300" width="400" height="50" opacity=".2"/></svg>)");
     const Rect seen = Assets::Get<Sprite>("hat.svg")->SeenArea();
@@ -88,7 +88,7 @@ private:
 };
 REGISTER_COMPONENT(Viewer)
 
-TEST_F(SpriteTest, AllThatAreWantedAreAwaitedHoweverManyThreadsDrawThem) {
+TEST_F(SpriteTest, AllWantedPicturesAreAwaitedWithSeveralThreads) {
     world.tasks.StartThreads(4);
     Viewer& viewer = Make<Viewer>();
     for (int i = 0; i < 3; ++i)
@@ -100,7 +100,7 @@ TEST_F(SpriteTest, AllThatAreWantedAreAwaitedHoweverManyThreadsDrawThem) {
     EXPECT_TRUE(viewer.wasWhole);
 }
 
-TEST_F(SpriteTest, WhatCantBeDrawnIsReportedAndPink) {
+TEST_F(SpriteTest, BrokenPicturesAreReportedAndPink) {
     std::string svg = R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">)";
     Write("secret.txt", "secret");
     struct Case {
@@ -159,7 +159,7 @@ TEST_F(SpriteTest, ImagesThatNobodyDrawsMakeRoomForOthers) {
     EXPECT_TRUE(draw(*sprites[10])) << "is drawn again when it is wanted";
 }
 
-TEST_F(SpriteTest, WhatShowsInsteadOfALargerOneDoesntMakeRoom) {
+TEST_F(SpriteTest, APictureShownInsteadOfALargerOneIsKept) {
     world.Part<Atlas>().SetMostPixels(1);
     const auto near = Sprite::FromSvg("near", R"(<svg viewBox="0 0 100 100"/>)");
     const auto first = Sprite::FromSvg("first", R"(<svg viewBox="0 0 100 100"/>)");

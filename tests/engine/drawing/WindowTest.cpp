@@ -97,7 +97,7 @@ TEST_F(WindowTest, FollowsItsSizeEvenToNothing) {
     EXPECT_EQ(ColorAt({0, 0}), "#ff0000");
 }
 
-TEST_F(WindowTest, TellsTheApplicationAndWhoeverListens) {
+TEST_F(WindowTest, PassesEventsToTheApplicationAndToListeners) {
     int keys = 0;
     const Ear ear(world.Part<WindowEvents>().OnEvent,
                   [&](const SDL_Event& event) { keys += event.type == SDL_KEYDOWN; });
@@ -127,7 +127,7 @@ TEST_F(WindowTest, TakesAPictureOfAnySizeInBetween) {
     EXPECT_EQ(ColorAt({-0.45f, 0}), "#ff8000");
 }
 
-TEST_F(WindowTest, SavesWhatItShows) {
+TEST_F(WindowTest, SavesAPicture) {
     Place("#ff8000", {0, 0});
     DrawFrame();
     ASSERT_TRUE(window.SavePicture(folder + "/shot.png"));

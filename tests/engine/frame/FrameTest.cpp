@@ -125,7 +125,7 @@ struct Citizen : Tracked {
     void SeeScreen() { Note("screen"); }
 };
 
-TEST_F(FrameTest, WhatTheSystemDoesIsToldOnceAndToEverybody) {
+TEST_F(FrameTest, SystemChangesAreAnnouncedOnceToAllListeners) {
     Citizen citizen(world);
     auto& application = world.Part<Application>();
     order.clear();
@@ -139,7 +139,7 @@ TEST_F(FrameTest, WhatTheSystemDoesIsToldOnceAndToEverybody) {
               std::string::npos);
 }
 
-TEST_F(FrameTest, AMachineThatWakesFromANapHasLittleToCatchUp) {
+TEST_F(FrameTest, AfterALongPauseTheGameOnlyCatchesUpAMoment) {
     order.clear();
     Make<Clerk>();
     world.RunFrame(3600);
@@ -219,7 +219,7 @@ struct Fountain : WorldPart {
     ~Fountain() { Note("fountain-ends"); }
 };
 
-TEST(WorldPartTest, IsMadeOnceAWorldAndOutlivesThoseThatNeedIt) {
+TEST(WorldPartTest, IsMadeOncePerWorldAndOutlivesItsUsers) {
     order.clear();
     for (int i = 0; i < 2; ++i) {
         World world;

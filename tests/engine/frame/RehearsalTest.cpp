@@ -26,7 +26,7 @@ struct RehearsalTest : EngineTest {
     const std::string file = testing::TempDir() + "rehearsal" + std::to_string(getpid());
 };
 
-TEST_F(RehearsalTest, WhatItChangesIsChangedNeitherHereNorForTheNextQuestion) {
+TEST_F(RehearsalTest, ItsChangesAffectNeitherTheGameNorTheNextQuestion) {
     std::ofstream(file) << "kept";
     const double start = world.time.Exact(Clock::Scaled);
     int deeds = 0;
@@ -47,7 +47,7 @@ TEST_F(RehearsalTest, WhatItChangesIsChangedNeitherHereNorForTheNextQuestion) {
     EXPECT_EQ(std::filesystem::file_size(file), 4u);
 }
 
-TEST_F(RehearsalTest, WhatThePlayerKeepsStaysAsItWas) {
+TEST_F(RehearsalTest, DoesntTouchThePlayersFiles) {
     const std::string folder = file + ".kept";
     auto& preferences = world.Part<Preferences>();
     preferences.SetFolder(folder);
@@ -76,7 +76,7 @@ TEST_F(RehearsalTest, WhatThePlayerKeepsStaysAsItWas) {
     std::filesystem::remove_all(folder);
 }
 
-TEST_F(RehearsalTest, DoesByItselfWhatThreadsDoHereAndNobodyWaitsForIt) {
+TEST_F(RehearsalTest, RunsTasksWithoutThreadsWhileTheGameGoesOn) {
     world.tasks.StartThreads(2);
     world.time.SetRealClock([] { return 0.0; });
     Rehearsal rehearsal([&](const std::string&) {
@@ -123,7 +123,7 @@ bool HaveAllEnded() {
     return ended < 0;
 }
 
-TEST_F(RehearsalTest, NobodyStaysBehindHoweverItEnds) {
+TEST_F(RehearsalTest, LeavesNoProcessBehind) {
     prctl(PR_SET_CHILD_SUBREAPER, 1);
     const struct {
         const char* name;

@@ -79,7 +79,7 @@ TEST_F(DevicesTest, TheTouchscreenFollowsItsFirstFinger) {
     EXPECT_EQ(Frame(), "position 300 300, press 1");
 }
 
-TEST_F(DevicesTest, AGamepadPulledOutLetsGoOfWhatItHeld) {
+TEST_F(DevicesTest, AnUnpluggedGamepadReleasesItsControls) {
     devices.Connect(DeviceKind::Gamepad, 1, "XboxGamepad");
     devices.Press(GamepadControl::South);
     devices.Set(GamepadControl::LeftStick, {-1, 0.5});

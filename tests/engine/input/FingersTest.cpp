@@ -101,7 +101,7 @@ TEST_F(FingersTest, TheHeldMouseIsAFinger) {
     EXPECT_EQ(Frame(), "up -1");
 }
 
-TEST_F(FingersTest, WhatIsLetGoOfForThePlayerIsNoTap) {
+TEST_F(FingersTest, ReleasingAllFingersIsNoTap) {
     devices.FingerDown(0, {10, 20});
     devices.FingerDown(1, {90, 20});
     RunFrames(1);
@@ -111,7 +111,7 @@ TEST_F(FingersTest, WhatIsLetGoOfForThePlayerIsNoTap) {
     EXPECT_EQ(Frame(), "");
 }
 
-TEST_F(FingersTest, KnowsWhatStartedOverTheUi) {
+TEST_F(FingersTest, KnowsWhichFingersStartedOverTheUi) {
     struct LeftHalf : Tracked, UiArea {
         bool Covers(glm::vec2 place) const override { return place.x < 640; }
     } ui;

@@ -196,7 +196,7 @@ TEST_F(InputActionsTest, AButtonHeldSinceBeforeHasToBePressedAnew) {
     EXPECT_EQ(Frames(), "jump started, jump performed");
 }
 
-TEST_F(InputActionsTest, WhatIsDisabledIsCanceledAtOnce) {
+TEST_F(InputActionsTest, DisabledActionsAreCanceledAtOnce) {
     ActionMap& map = *actions->FindMap("Walk");
     map.SetEnabled(true);
     devices.Press(Key::W);
@@ -226,7 +226,7 @@ TEST_F(InputActionsTest, AListenerMayDisableTheMapInBetween) {
     EXPECT_FALSE(Find("Walk/jump").IsEnabled());
 }
 
-TEST_F(InputActionsTest, AGamepadPulledOutCancelsWhatItDid) {
+TEST_F(InputActionsTest, UnpluggingAGamepadCancelsItsActions) {
     actions->FindMap("Walk")->SetEnabled(true);
     devices.Set(GamepadControl::LeftStick, {1, 0});
     RunFrames(1);

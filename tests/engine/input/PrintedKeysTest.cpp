@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-TEST(PrintedKeysTest, KeysAreCalledWhatIsPrintedOnThem) {
+TEST(PrintedKeysTest, KeysAreNamedAsPrinted) {
     struct Case {
         Key key;
         char32_t printed;

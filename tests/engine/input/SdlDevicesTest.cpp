@@ -164,7 +164,7 @@ TEST_F(SdlDevicesTest, AGamepadRumblesWhileThePlayerLooks) {
     EXPECT_EQ(rumble, glm::ivec2(0, 0));
 }
 
-TEST_F(SdlDevicesTest, WhoeverLooksElsewhereHoldsNothing) {
+TEST_F(SdlDevicesTest, LosingTheFocusReleasesAllKeys) {
     auto& application = world.Part<Application>();
     devices.Press(Key::W);
     RunFrames(1);
@@ -180,7 +180,7 @@ TEST_F(SdlDevicesTest, WhoeverLooksElsewhereHoldsNothing) {
     EXPECT_FALSE(devices.IsPressed(Key::W));
 }
 
-TEST(DeadZoneTest, TakesAwayWhatLiesBelowAndAbove) {
+TEST(DeadZoneTest, CutsOffBothEndsOfTheRange) {
     EXPECT_EQ(WithoutDeadZone({0.1f, -0.05f}), glm::vec2(0, 0));
     EXPECT_EQ(WithoutDeadZone({0, -0.95f}), glm::vec2(0, -1));
     glm::vec2 half = WithoutDeadZone({0.525f * 0.6f, 0.525f * 0.8f});

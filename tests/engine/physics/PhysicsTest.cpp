@@ -57,7 +57,7 @@ protected:
 const std::vector<glm::vec2> courtyard = {{0, 0}, {6, 0}, {6, 4}, {4, 4}, {4, 2},
                                           {2, 2}, {2, 4}, {0, 4}, {0, 4}};
 
-TEST_F(PhysicsTest, FindsWhatCoversAPointWhereverItHasGone) {
+TEST_F(PhysicsTest, FindsMovedAndTurnedCollidersAtAPoint) {
     auto& yard = Place<PolygonCollider>("yard", {0, 0}, [](auto& area) { area.points = courtyard; });
     auto& box = Place<BoxCollider>("box", {3, 3}, [](auto& area) { area.size = {1, 1}; });
     auto& disc = PlaceDisc("disc", {1, 1}, 1);
@@ -124,7 +124,7 @@ TEST_F(PhysicsTest, KnowsTheClosestPointOfAnArea) {
     EXPECT_LT(glm::distance(disc.ClosestPointTo({10, 5}), {10, 2}), 1e-5f);
 }
 
-TEST_F(PhysicsTest, ATriggerHearsOfEachPairWhatEntersAndLeavesIt) {
+TEST_F(PhysicsTest, ATriggerHearsOfEachColliderThatEntersOrLeaves) {
     Collider& area = Place<PolygonCollider>("area", {0, 0}, [](auto& shape) {
         shape.points = courtyard;
         shape.isTrigger = true;
@@ -168,7 +168,7 @@ TEST_F(PhysicsTest, ATriggerHearsOfEachPairWhatEntersAndLeavesIt) {
     expect("-cat ", "");
 }
 
-TEST_F(PhysicsTest, AHandlerMaySwitchOffWhatEnters) {
+TEST_F(PhysicsTest, AHandlerMayDisableTheEnteringCollider) {
     Collider& area = PlaceDisc("area", {0, 0}, 1);
     area.isTrigger = true;
     auto& first = area.Owner().Add<Doorman>();
@@ -180,7 +180,7 @@ TEST_F(PhysicsTest, AHandlerMaySwitchOffWhatEnters) {
     EXPECT_EQ(second.Take(), "+cat -cat ") << "nobody hears of an end before the beginning";
 }
 
-TEST_F(PhysicsTest, APictureIsHitWhereOneSeesIt) {
+TEST_F(PhysicsTest, APictureIsOnlyHitWhereItIsVisible) {
     // A frame that contains only a glow.
     const std::unique_ptr<Sprite> frame = Sprite::FromSvg("frame", R"(<svg xmlns="http://www.w3.org/2000/svg"
         viewBox="300 100 200 200" fill="none" stroke="red" stroke-width="50"><path d="M325 125h150v150h-150Z"/><path d="M350 150h100v100h-100Z" fill="gold"

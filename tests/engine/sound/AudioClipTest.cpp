@@ -111,7 +111,7 @@ void MendChecksums(std::string& file) {
     }
 }
 
-TEST_F(AudioClipTest, WhatCantBeReadIsReportedAndEmpty) {
+TEST_F(AudioClipTest, UnreadableSoundsAreReportedAndEmpty) {
     std::string changed = Fifth();
     changed[3000] ^= 1;
     std::string codebook = Fifth();
@@ -143,7 +143,7 @@ TEST_F(AudioClipTest, WhatCantBeReadIsReportedAndEmpty) {
     EXPECT_EQ(TakeErrors(), "none.ogg: can't be read\n");
 }
 
-TEST_F(AudioClipTest, NoDamageDoesHarm) {
+TEST_F(AudioClipTest, DamagedSoundsDoNoHarm) {
     std::minstd_rand random(1);
     const std::string wav = Wav(1, 16, std::string(100, ' '), 2);
     int readable = 0;

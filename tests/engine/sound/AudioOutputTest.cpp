@@ -104,7 +104,7 @@ TEST_F(AudioOutputTest, EndsWhenItIsStoppedDisabledOrGetsAnotherClip) {
     EXPECT_FALSE(output.IsPlaying()) << "a sleeping object makes no sound";
 }
 
-TEST_F(AudioOutputTest, NothingIsHeardOfWhatItSkipsInItsFirstFrame) {
+TEST_F(AudioOutputTest, BeginsAtTheSampleSetInItsFirstFrame) {
     AudioClip sine(rate, {Sine(rate, 440)});
     output.SetClip(&sine);
     output.Play();

@@ -48,7 +48,7 @@ TEST(ResamplerTest, ATonePlayedUpToAnOctaveHigherOrLowerStaysPure) {
 }
 
 /// Otherwise it would alias to a low, unrelated tone.
-TEST(ResamplerTest, WhatBecomesTooHighToHearIsGone) {
+TEST(ResamplerTest, TonesThatBecomeTooHighAreRemoved) {
     for (double step : {1.3, 1.5, 2.0})
         for (double heard : {27'000.0, 28'000.0, 35'000.0})
             EXPECT_LT(Resample(heard, step).tone, -60) << heard << " Hz at " << step;

@@ -53,7 +53,7 @@ TEST_F(FontTest, MangledFontsAreReportedOrDrawSomething) {
     EXPECT_TRUE(errors.empty() || errors.starts_with("odd.otf: ")) << errors;
 }
 
-TEST_F(FontTest, WhatTheFontLacksComesFromElsewhere) {
+TEST_F(FontTest, MissingLettersComeFromOtherFonts) {
     Font& own = *Assets::Get<Font>("fonts/mplus-1.otf");
     EXPECT_TRUE(own.Has(U'Q') && own.Has(U'鍵'));
     EXPECT_NE(own.Bold(), nullptr);

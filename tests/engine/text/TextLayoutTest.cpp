@@ -38,7 +38,7 @@ TEST_F(TextLayoutTest, BreaksLinesWhereTheLanguageAllowsIt) {
     EXPECT_EQ(layout.LineCount(), 1);
 }
 
-TEST_F(TextLayoutTest, WhatSaysHowALetterIsReadHasRoomAndIsNotTornApart) {
+TEST_F(TextLayoutTest, ReadingsHaveRoomAndAreNotSplit) {
     layout.Lay("うさぎの<r=そうげん>草原</r>だ", style, {5, 1});
     EXPECT_EQ(LinesOf(layout), "うさぎの|草原だ");
     EXPECT_EQ(layout.CharacterCount(), 7) << "it is no letter of its own";
@@ -92,7 +92,7 @@ TEST_F(TextLayoutTest, ABoxOfThePreferredSizeHoldsTheText) {
     EXPECT_EQ(layout.PreferredSize("", style, 5), glm::vec2(0));
 }
 
-TEST_F(TextLayoutTest, CutsOrShrinksWhatIsTooLarge) {
+TEST_F(TextLayoutTest, CutsOrShrinksLongTexts) {
     const char* text = "The door is locked and nobody has the key";
     const glm::vec2 box(8, 3.1f);
     style.overflow = TextOverflow::Cut;

@@ -21,7 +21,7 @@ protected:
     Screen& screen = world.Part<Screen>();
 };
 
-TEST_F(CanvasTest, CoversTheScreenWhateverItsSize) {
+TEST_F(CanvasTest, CoversScreensOfAnySize) {
     for (glm::ivec2 pixels : {glm::ivec2(1280, 720), glm::ivec2(720, 1600), glm::ivec2(0, 0)}) {
         screen.SetPixels(pixels);
         RunFrames(1);
@@ -29,7 +29,7 @@ TEST_F(CanvasTest, CoversTheScreenWhateverItsSize) {
     }
 }
 
-TEST_F(CanvasTest, WhatHasNoRectangleFillsWhatItLiesIn) {
+TEST_F(CanvasTest, ObjectsWithoutARectangleFillTheirParent) {
     Object& bare = Object::Create("bare", &canvas.Owner());
     auto& graphic = bare.Add<UiGraphic>();
     bare.Add<UiGraphic>();
@@ -75,7 +75,7 @@ TEST_F(CanvasTest, APhysicalScaleMeasuresThePointsOfTheScreen) {
     EXPECT_FLOAT_EQ(canvas.ScaleFactor(), 96 / 72.0f) << "where the screen doesn't know";
 }
 
-TEST_F(CanvasTest, ACanvasOfACameraFillsWhatItShows) {
+TEST_F(CanvasTest, ACanvasOfACameraFillsItsView) {
     auto& camera = Make<Camera>("camera");
     camera.size = 10;
     camera.viewport = {{0, 0}, {0.5f, 1}};

@@ -28,7 +28,7 @@ protected:
     Heard heard;
 };
 
-TEST_F(ControlsTest, AControlShowsWhatIsDoneWithIt) {
+TEST_F(ControlsTest, AControlShowsItsState) {
     auto& group = canvas.Owner().Add<CanvasGroup>();
     auto& button = Place<Button>("button", {200, 200});
     EXPECT_EQ(button.State(), SelectionState::Normal);
@@ -71,7 +71,7 @@ TEST_F(ControlsTest, LooksFadeWhileTheGameIsPaused) {
     EXPECT_EQ(button.Graphic()->Tint(), button.colors.disabled);
 }
 
-TEST_F(ControlsTest, PressingSelectsOnlyWhatKeysCanReach) {
+TEST_F(ControlsTest, PressingOnlySelectsControlsThatKeysCanReach) {
     auto& one = Place<Button>("one", {200, 200});
     auto& other = Place<Button>("other", {400, 200});
     other.navigation.mode = NavigationMode::None;

@@ -68,7 +68,7 @@ TEST_F(EventSystemTest, AClickGoesToTheTopmostThingOrTheNearestAboveItInTheTree)
     EXPECT_EQ(Listener::Take(), "below down, below up, below clicked") << "now that one lies on top";
 }
 
-TEST_F(EventSystemTest, ACanvasInFrontGetsThePointerFirstWhateverWasMadeFirst) {
+TEST_F(EventSystemTest, ACanvasInFrontGetsThePointerFirst) {
     Place<Listener>("menu", {200, 200});
     auto& other = Object::Create("other").Add<Canvas>();
     auto& hud = Place<Listener>("hud", {200, 200}, {100, 100}, &other.Owner());
@@ -99,7 +99,7 @@ TEST_F(EventSystemTest, AFingerIsOverNothingOnceItIsLifted) {
     EXPECT_EQ(Listener::Take(), "one entered, one down, one up, one clicked, one left");
 }
 
-TEST_F(EventSystemTest, ADragTakesThePointerFromWhatWasPressedOnIt) {
+TEST_F(EventSystemTest, ADragTakesThePointerFromThePressedControl) {
     auto& map = Place<Draggable>("map", {300, 300}, {400, 400});
     Place<Listener>("button", {200, 200}, {100, 100}, &map.Owner());
     events.MovePointer(0, {300, 300});

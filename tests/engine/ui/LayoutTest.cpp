@@ -53,7 +53,7 @@ TEST_F(LayoutTest, ARowKeepsTheSizesOfItsChildren) {
     EXPECT_EQ(Lay(), "180,280 50x20  240,280 50x20  300,260 100x40");
 }
 
-TEST_F(LayoutTest, AColumnGivesItsChildrenWhatTheyPreferAndSharesTheRest) {
+TEST_F(LayoutTest, AColumnGivesItsChildrenTheirPreferredSizeAndSharesTheRest) {
     auto& column = container.Owner().Add<UiColumn>();
     column.SetPadding({20, 10, 20, 30});
     column.SetControl(true, true);
@@ -90,7 +90,7 @@ TEST_F(LayoutTest, AGridFillsItsRows) {
     EXPECT_EQ(Lay(), "0,0 150x100  150,0 150x100  0,100 150x100");
 }
 
-TEST_F(LayoutTest, AFitterFollowsWhatLiesInIt) {
+TEST_F(LayoutTest, AFitterFollowsItsContent) {
     container.Owner().Add<UiColumn>().SetSpacing(5);
     container.Owner().Add<SizeFitter>();
     AddItem({50, 20});

@@ -31,7 +31,7 @@ protected:
     Canvas& canvas = Make<Canvas>("canvas");
 };
 
-TEST_F(UiDrawingTest, WhatComesLaterLiesOnTop) {
+TEST_F(UiDrawingTest, LaterObjectsLieOnTop) {
     Place("#ffffff", {0, 0});
     Object& red = Add("#ff0000", {{100, 50}, {200, 100}}).Owner();
     Add("#00ff00", {{50, 0}, {100, 50}}, &red);
@@ -86,7 +86,7 @@ TEST_F(UiDrawingTest, AnImageFillsUpFromItsSideOrAroundItsMiddle) {
     EXPECT_EQ(At(240, 130), "#000000");
 }
 
-TEST_F(UiDrawingTest, AMaskHidesWhatReachesOverItsEdge) {
+TEST_F(UiDrawingTest, AMaskCutsOffItsChildrenAtItsEdge) {
     Object& outer = Add("#0000ff", {{100, 50}, {200, 100}}).Owner();
     outer.Add<UiMask>();
     Object& inner = Add("#00ff00", {{150, 20}, {200, 60}}, &outer).Owner();
@@ -99,7 +99,7 @@ TEST_F(UiDrawingTest, AMaskHidesWhatReachesOverItsEdge) {
     EXPECT_EQ(At(240, 120), "#0000ff") << "outside the inner one";
 }
 
-TEST_F(UiDrawingTest, GroupsFadeWhatLiesBelowThemTogether) {
+TEST_F(UiDrawingTest, AGroupFadesAllItsChildren) {
     Object& menu = Add("#ff0000", {{0, 0}, {100, 100}}).Owner();
     menu.Add<CanvasGroup>().SetAlpha(0.5f);
     Object& part = Add("#0000ff", {{200, 0}, {100, 100}}, &menu).Owner();

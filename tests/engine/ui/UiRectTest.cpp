@@ -57,7 +57,7 @@ TEST_F(UiRectTest, LiesWhereItsPlaceSays) {
     }
 }
 
-TEST_F(UiRectTest, WhatLiesInItFollowsAtOnceAndIsToldOfNewSizes) {
+TEST_F(UiRectTest, ChildrenFollowAtOnceAndHearOfNewSizes) {
     UiRect& bar = AddRect(panel, UiPlace::TopEdge);
     bar.SetSizeDelta({-20, 30});
     auto& icon = AddRect(bar.Owner(), UiPlace::Right).Owner().Add<Resized>();
@@ -73,7 +73,7 @@ TEST_F(UiRectTest, WhatLiesInItFollowsAtOnceAndIsToldOfNewSizes) {
     EXPECT_EQ(filling.sizes, "280x30 ");
 }
 
-TEST_F(UiRectTest, FollowsWhoMovesItsObject) {
+TEST_F(UiRectTest, FollowsItsTransform) {
     UiRect& rect = AddRect(panel, UiPlace::TopLeft);
     panel.transform.SetLocalPosition({50, 0, 3});
     EXPECT_EQ(area.AnchoredPosition(), glm::vec2(50, 0));
@@ -96,7 +96,7 @@ TEST_F(UiRectTest, KeepsItsPositionInAnotherParentOrItsPlaceInTheWorld) {
     EXPECT_EQ(other.AnchoredPosition(), glm::vec2(-440, -260));
 }
 
-TEST_F(UiRectTest, AFolderFillsWhatItLiesIn) {
+TEST_F(UiRectTest, AFolderFillsItsParent) {
     area.SetSizeDelta({400, 200});
     Object& folder = Object::Create("folder", &panel);
     EXPECT_EQ(AddRect(folder, UiPlace::TopRight).Bounds(), (Rect{{740, 360}, {100, 100}}));

@@ -46,7 +46,7 @@ TEST_F(AchievementManagerTest, SomeCountUpInTheSavedGame) {
     EXPECT_EQ(save.GetProgressiveAchievementCount("aid_kill_100"), 100);
 }
 
-TEST_F(AchievementManagerTest, ChaptersAndTheWholeGameHaveTheirs) {
+TEST_F(AchievementManagerTest, ChaptersAndTheWholeGameHaveAchievements) {
     const std::pair<const char*, const char*> chapters[] = {{"Tutorial", "of_tutorial"},
                                                             {"Vorn", "vorn"},
                                                             {"Time", "time"},

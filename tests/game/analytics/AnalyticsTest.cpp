@@ -48,7 +48,7 @@ protected:
     TrackerAnalytics backend;
 };
 
-TEST_F(AnalyticsTest, EachServiceHearsWhatItWantsUnderItsOwnName) {
+TEST_F(AnalyticsTest, EachServiceGetsItsEventsUnderItsOwnNames) {
     QuibAnalytics::ItemFound{.identifier = "nobody listens"}.Send();
     Listening listening;
     Platformer::Current().UseService<Analytics>();
@@ -97,7 +97,7 @@ TEST_F(AnalyticsTest, TheTrackerWritesTheEndOfTheGameToItsFile) {
     EXPECT_EQ(text.find("never"), text.npos);
 }
 
-TEST_F(AnalyticsTest, TheTrackerKnowsWhoPlaysAndWithWhom) {
+TEST_F(AnalyticsTest, TheTrackerWritesUsersAndGroups) {
     UseTracker(true);
     TrackerAPI& tracker = *TrackerAPI::Instance();
     tracker.Start(tracker.IdentifyDelayed("Tessik", {{"likes", "tea"}}));
@@ -122,7 +122,7 @@ TEST_F(AnalyticsTest, NothingIsWrittenUnlessItIsSwitchedOn) {
     EXPECT_FALSE(std::filesystem::exists(File()));
 }
 
-TEST_F(AnalyticsTest, WhatOnlyWouldHappenIsntWritten) {
+TEST_F(AnalyticsTest, ARehearsalWritesNoEvents) {
     Rehearsal rehearsal([&](const std::string&) {
         EventFile file(File(), 1, 0);
         file.Add("a victory");

@@ -93,7 +93,7 @@ TEST_F(GameManagerTest, APlatformLivesAsLongAsTheGame) {
     EXPECT_EQ(other.loads + other.cleanups, 0);
 }
 
-TEST_F(GameManagerTest, WhatIsMadeInALevelGoesWithIt) {
+TEST_F(GameManagerTest, ObjectsCreatedInALevelEndWithIt) {
     StartGame();
     Game().LoadBattle(Level(1));
     RunSeconds(1);
@@ -127,7 +127,7 @@ TEST_F(GameManagerTest, WhileItLoadsTheGameRefusesOtherPlacesAndDrawsNoWorld) {
     EXPECT_EQ(Camera::Main()->cullingMask, -1);
 }
 
-TEST_F(GameManagerTest, WhatDoesNotExistIsRefusedBeforeAnythingIsLost) {
+TEST_F(GameManagerTest, MissingAndLockedLevelsAreRefusedBeforeAnythingIsLeft) {
     StartGame();
     Level(1).blueprint.path = "scenes/nowhere.json";
     EXPECT_FALSE(Game().LoadBattle(Level(1)));
@@ -193,7 +193,7 @@ INSTANTIATE_TEST_SUITE_P(
         Fault{"BrokenLevel", "level-1.json", R"({"name": )", "There is nothing in the scene"}),
     [](const auto& info) { return info.param.name; });
 
-TEST_F(GameManagerTest, AModeThatFailsToSayGoodbyeIsLeftAllTheSame) {
+TEST_F(GameManagerTest, AModeIsLeftEvenIfItFailsToUnload) {
     Write("scenes/battle.json",
           R"({"name": "Battle", "components": [{"class": "PlainBattle", "failsToUnload": true}]})");
     StartGame();
@@ -205,7 +205,7 @@ TEST_F(GameManagerTest, AModeThatFailsToSayGoodbyeIsLeftAllTheSame) {
     EXPECT_NE(TakeErrors().find("battle unloads: no"), std::string::npos);
 }
 
-TEST_F(GameManagerTest, WithoutATitleTheLoadingScreenGoesAllTheSame) {
+TEST_F(GameManagerTest, TheLoadingScreenDisappearsEvenIfTheTitleIsMissing) {
     StartGame();
     Write("scenes/title.json", "");
     Write("scenes/level-1.json", "");

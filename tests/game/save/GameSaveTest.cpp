@@ -232,7 +232,7 @@ TEST_F(GameSaveTest, AMissingChapterOrChestIsReportedAndChangesNothing) {
         EXPECT_NE(errors.find(part), std::string::npos) << part;
 }
 
-TEST_F(GameSaveGameTest, WhoHasWonGetsWhatBelongsToIt) {
+TEST_F(GameSaveGameTest, ASaveGetsTheUnlocksThatItsVictoriesImply) {
     const std::string level = R"({"class": "BattleLevel", "identifier": ")";
     const std::string home =
         R"("returnTo": {"load": "Room", "room": "bedroom.json", "spawnPoint": "battle"})";

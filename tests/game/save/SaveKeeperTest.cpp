@@ -107,7 +107,7 @@ TEST_F(SaveKeeperTest, ChangesAreOnDiskSoonAndAtOnceWhenThePlayerLooksAway) {
     EXPECT_FALSE(Holds(Stored(), "fifth"));
 }
 
-TEST_F(SaveKeeperTest, WhatWasWonIsOnDiskInTheNextFrame) {
+TEST_F(SaveKeeperTest, VictoriesAndItemsAreOnDiskInTheNextFrame) {
     Open(R"("chapters": [{"class": "BattleChapter", "identifier": "Gear", "levels": [
         {"class": "BattleLevel", "identifier": "1", "objectives": ["Hide"]}]}])");
     Load();
@@ -143,7 +143,7 @@ TEST_F(SaveKeeperTest, AStoredVictoryLeadsOn) {
     EXPECT_TRUE(saves.Save()->IsLevelUnlocked(Level(0, 1)));
 }
 
-TEST_F(SaveKeeperTest, WhoComesNextKeepsHisOwnGame) {
+TEST_F(SaveKeeperTest, AnAbandonedGameDoesntOverwriteTheNextOne) {
     LoadText(WithItem("mine"));
     saves.Save()->CollectItem("unsaved");
     saves.Abandon();
@@ -158,7 +158,7 @@ TEST_F(SaveKeeperTest, WhoComesNextKeepsHisOwnGame) {
     EXPECT_TRUE(Holds(Stored(), "new"));
 }
 
-TEST_F(SaveKeeperTest, WhateverIsStoredTheGameStarts) {
+TEST_F(SaveKeeperTest, TheGameStartsWithAnyStoredData) {
     const std::string sound = WithItem("good");
     const struct {
         std::string text;
@@ -274,7 +274,7 @@ TEST_F(SaveKeeperTest, NothingIsLostWhenTheGameGoesBackToItsStart) {
     EXPECT_TRUE(saves.Save()->IsItemCollected("new"));
 }
 
-TEST_F(SaveKeeperTest, WhoPlaysTwoGamesAtOnceLosesNothingInEither) {
+TEST_F(SaveKeeperTest, TwoGamesAtOnceLoseNothing) {
     Load();
     saves.Save()->CollectItem("ours");
     Preferences other;
@@ -321,7 +321,7 @@ TEST_F(SaveKeeperTest, AFullDiskIsTriedAgain) {
     EXPECT_TRUE(Holds(Stored(), "long"));
 }
 
-TEST_F(SaveKeeperTest, WhoNeedsTheSaveIsCalledOnceItIsThere) {
+TEST_F(SaveKeeperTest, ListenersAreCalledInOrderOnceTheSaveIsLoaded) {
     struct Listener : Tracked {
         void Prepare(GameSave&) { heard += "prepare "; }
         void Loaded(GameSave&) { heard += "loaded "; }

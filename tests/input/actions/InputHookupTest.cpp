@@ -46,7 +46,7 @@ TEST_F(InputHookupTest, OneCallDetachesAll) {
     EXPECT_EQ(Press(Key::Space), "");
 }
 
-TEST_F(InputHookupTest, WhatDataNamesWronglyIsLogged) {
+TEST_F(InputHookupTest, WrongActionNamesAreLogged) {
     Ref<ActionMap> map;
     hookup.Connect({}, map, "run").ToPerformed(&heard, &Heard::Performed);
     hookup.Connect({"actions.json/Walk/fly"}, map, "fly").ToPerformed(&heard, &Heard::Performed);

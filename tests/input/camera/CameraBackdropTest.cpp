@@ -11,7 +11,7 @@ namespace {
 
 using CameraBackdropTest = EngineTest;
 
-TEST_F(CameraBackdropTest, ABackdropCoversTheScreenWhateverItsShapeAndWhereverTheCameraGoes) {
+TEST_F(CameraBackdropTest, CoversScreensOfAnyShapeWhereverTheCameraGoes) {
     const auto picture = Sprite::FromSvg("backdrop", R"(<svg viewBox="0 0 2560 1600"/>)");
     auto& renderer = Make<SpriteRenderer>("Backdrop");
     renderer.sprite = picture.get();

@@ -120,7 +120,7 @@ struct Follower : Component {
 };
 REGISTER_COMPONENT(Follower)
 
-TEST_F(CameraManagerTest, WhoeverWaitsForAMovementGoesOnWhenItEnds) {
+TEST_F(CameraManagerTest, AwaitingAMovementEndsWithIt) {
     auto movement = std::make_shared<CameraMovement>(glm::vec2(1, 2), std::nullopt, 0.5f);
     auto& follower = Make<Follower>();
     follower.Start(follower.Wait(movement));

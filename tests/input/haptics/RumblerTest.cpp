@@ -61,7 +61,7 @@ TEST_F(RumblerTest, PatternsAreMixedAndCompressed) {
     EXPECT_EQ(Motors(), glm::vec2(0));
 }
 
-TEST_F(RumblerTest, PatternsComeAgainAsOftenAsAsked) {
+TEST_F(RumblerTest, PatternsRepeatAsOftenAsAsked) {
     TakeGamepad();
     Fill(one, 0.1f, 0.5f, 0);
     Rumbler::Play(&one, 1, 2);

@@ -21,7 +21,7 @@ protected:
     }
 };
 
-TEST_F(UIInputLabelTest, ShowsWhatIsPressedOnTheDeviceInHand) {
+TEST_F(UIInputLabelTest, ShowsTheButtonOfTheDeviceInHand) {
     Object& other = Object::Create("instead", &canvas.Owner());
     auto& place = Place<UiGraphic>("label", {100, 100});
     auto& label = place.Owner().Add<UIInputLabel>(

@@ -131,7 +131,7 @@ TEST_F(SpriteAnimationPlayerTest, StoppingAClipLetsTheNextOnePlayAndStoppingAllD
     EXPECT_TRUE(player.IsIdle(idle));
 }
 
-TEST_F(SpriteAnimationPlayerTest, AListenerMayDecideWhatFollows) {
+TEST_F(SpriteAnimationPlayerTest, AListenerMayChooseTheNextClip) {
     player.PlayIdle(idle);
     player.Play(strike, listener.Config());
     listener.thenPlay = strike;  // the same clip, but a new play with its own end
@@ -150,7 +150,7 @@ TEST_F(SpriteAnimationPlayerTest, AListenerMayDecideWhatFollows) {
     EXPECT_TRUE(player.IsPlaying(strike));
 }
 
-TEST_F(SpriteAnimationPlayerTest, AwaitingAClipEndsHoweverItEnds) {
+TEST_F(SpriteAnimationPlayerTest, AwaitingAClipEndsEvenIfItIsReplacedOrDisabled) {
     auto await = [&] { listener.Start(listener.Await(player.PlayCoroutine(strike, listener.Config()))); };
     await();
     RunTwelfths(2);
@@ -173,7 +173,7 @@ TEST_F(SpriteAnimationPlayerTest, AwaitingAClipEndsHoweverItEnds) {
     EXPECT_EQ(listener.Take(), "awaited ");
 }
 
-TEST_F(SpriteAnimationPlayerTest, WhatIsThereForOneClipGoesWithIt) {
+TEST_F(SpriteAnimationPlayerTest, AnObjectCanDisappearWithItsClip) {
     Write("puff.json", R"({"name": "puff", "components": [
         {"class": "SpriteAnimationPlayer", "playWhenEnabled": "strike.json", "destroyOnStop": true}]})");
     Ref<Object> puff = &Containers::InstantiateAt(*Assets::Get<Object>("puff.json"), {0, 0, 0});

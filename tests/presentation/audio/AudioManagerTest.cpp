@@ -35,7 +35,7 @@ protected:
     Component& popup = Make<Sound>("popup");
 };
 
-TEST_F(AudioManagerTest, VolumesAreHeardAndWhoeverKeepsThemIsTold) {
+TEST_F(AudioManagerTest, VolumesAreAppliedAndAnnounced) {
     std::string kept;
     const Ear keeper(audio.OnVolumeChanged, [&](Channel channel, float volume) {
         kept += std::to_string(int(channel) * 100 + volume) + " ";
@@ -61,7 +61,7 @@ TEST_F(AudioManagerTest, DecibelsAndBack) {
     EXPECT_NEAR(AudioManager::DbToLinear(AudioManager::LinearToDb(0.3f)), 0.3, 1e-5);
 }
 
-TEST_F(AudioManagerTest, TheLastOneWhoAskedIsHeard) {
+TEST_F(AudioManagerTest, TheLatestSnapshotRequestCounts) {
     audio.TransitionToSnapshot(menu, &soft);
     audio.TransitionToSnapshot(popup, &softer);
     EXPECT_EQ(Level(), -40);

@@ -44,7 +44,7 @@ TEST_F(SoundDefTest, PartialRandomTakesAllButNeverTheSameTwice) {
         EXPECT_NEAR(std::ranges::count(played, letter), 100, 25) << letter;
 }
 
-TEST_F(SoundDefTest, WhatCannotBeHeardIsNotChosen) {
+TEST_F(SoundDefTest, SilentItemsAreNotChosen) {
     sound.items[0].enabled = false;
     sound.items[1].clip = nullptr;
     EXPECT_EQ(Played(sound, 3), "ccc");
@@ -72,7 +72,7 @@ TEST_F(SoundDefTest, ChanceDecidesWhetherASoundPlaysAndWhetherItsItemChanges) {
 
 /// Sounds end by the audio clock. If they used the game's random numbers, a tape's replay would differ from
 /// the recorded game.
-TEST_F(SoundDefTest, TheGamesChanceDoesNotDependOnWhatIsHeard) {
+TEST_F(SoundDefTest, SoundsDontUseTheGamesRandomNumbers) {
     world.random.Seed(5);
     const float expected = world.random.Value();
     world.random.Seed(5);

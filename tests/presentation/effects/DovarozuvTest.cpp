@@ -179,7 +179,7 @@ TEST_F(DovarozuvTest, ClassesAddEventsOfTheirOwn) {
     EXPECT_EQ(Take(), "a1 blink26 ");
 }
 
-TEST_F(DovarozuvTest, AnEffectOutlivesWhoeverItBelongsTo) {
+TEST_F(DovarozuvTest, AnEffectOutlivesItsOwner) {
     fighter.effect = Rings({{"a", 0.04f}});
     fighter.effect.instantiate = {Assets::Get<Object>("puff.json")};
     fighter.effect.instantiateDelay = 0.1f;
@@ -212,7 +212,7 @@ TEST_F(DovarozuvTest, OnAGridItPlaysInTheCell) {
     EXPECT_EQ(Take(), "puff1020@6 ");
 }
 
-TEST_F(DovarozuvTest, ThereIsOneSequencer) {
+TEST_F(DovarozuvTest, ASecondSequencerIsDestroyed) {
     auto& first = Make<Dovarozuv>();
     Ref<Dovarozuv> second = &Make<Dovarozuv>();
     EXPECT_EQ(Dovarozuv::Instance(), &first);

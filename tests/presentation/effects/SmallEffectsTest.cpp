@@ -64,7 +64,7 @@ TEST_F(SmallEffectsTest, AnOutlineRunsAroundThePicture) {
     EXPECT_EQ(ColorAt({0.55f, 0}), "#000000");
 }
 
-TEST_F(SmallEffectsTest, AClonedSpriteShowsWhatItsTargetShows) {
+TEST_F(SmallEffectsTest, AClonedSpriteShowsThePictureOfItsTarget) {
     SpriteRenderer& square = Place("#ff0000", {0, 0});
     ClonedSprite& clone = ClonedSprite::Create(square);
     clone.CloneRenderer()->color = {0, 0, 1, 0.5f};

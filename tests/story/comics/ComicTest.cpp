@@ -117,7 +117,7 @@ TEST_F(ComicTest, EachCanBeReadToItsEndInEachLanguage) {
     EXPECT_FALSE(MenuManager::Instance()->CaptureInput()) << "nothing was loaded after it";
 }
 
-TEST_F(ComicTest, WhoeverWaitsHearsHowItEnded) {
+TEST_F(ComicTest, AwaitingAComicTellsWhetherItWasFinished) {
     Object& empty = Object::Create("Empty");
     empty.Add<ComicProcessor>();
     EXPECT_TRUE(PlayComic(&empty).HasFinished());

@@ -135,7 +135,7 @@ TEST_F(DialogueSystemTest, TheNextDialogueIsNotTypedFasterBecauseAKeyIsStillHeld
     EXPECT_EQ(Seen(), "(typing)");
 }
 
-TEST_F(DialogueSystemTest, OnlyWhatWasPlayedBeforeCanBeSkipped) {
+TEST_F(DialogueSystemTest, OnlyDialoguesPlayedBeforeCanBeSkipped) {
     Play(twoLines);
     RunSeconds(1.1);
     Click(1.5);
@@ -152,7 +152,7 @@ TEST_F(DialogueSystemTest, OnlyWhatWasPlayedBeforeCanBeSkipped) {
     EXPECT_TRUE(System().DialogInProgress());
 }
 
-TEST_F(DialogueSystemTest, AQuestionWantsAnAnswerAlsoFromWhoKnowsIt) {
+TEST_F(DialogueSystemTest, KnownQuestionsStillNeedAnAnswer) {
     for (const bool isKnown : {false, true}) {
         const RoutineHandle playing =
             Play("title: A\n---\n<<position Quib left>>\nQuib: Well?\n-> Yes.\n-> No.\n===\n");
@@ -166,7 +166,7 @@ TEST_F(DialogueSystemTest, AQuestionWantsAnAnswerAlsoFromWhoKnowsIt) {
     }
 }
 
-TEST_F(DialogueSystemTest, AButtonShowsWhatCanBeSkipped) {
+TEST_F(DialogueSystemTest, AButtonShowsWhetherADialogueCanBeSkipped) {
     Object& button = *System().Owner().Find("Menu/Edge/Safe/Skip");
     const struct {
         const char* command;
@@ -354,7 +354,7 @@ TEST_F(DialogueSystemTest, TheSpeakerIsLargeAndPullsAFaceAndTheOtherOneListens) 
               std::string::npos);
 }
 
-TEST_F(DialogueSystemTest, WhoChangesSidesLeavesTheOther) {
+TEST_F(DialogueSystemTest, ASpeakerWhoChangesSidesLeavesHisOldWindow) {
     Play(
         "title: A\n---\n<<position Quib left>>\n<<position Zendri right>>\nQuib: One.\n"
         "<<position Quib right>>\nQuib: Two.\n===\n");
@@ -454,7 +454,7 @@ TEST_F(DialogueSystemTest, AScriptCanHoldThePlayerBack) {
     }
 }
 
-TEST_F(DialogueSystemTest, WhatALineSetsOffCanWaitUntilItHasBeenRead) {
+TEST_F(DialogueSystemTest, CommandsCanWaitForTheEndOfALine) {
     for (const auto& [command, then] : {std::pair("marker", "Two."), std::pair("cameraFocus", "One.")}) {
         SCOPED_TRACE(command);
         const Look look(IDialogueMarker::ExecuteAt::EndOfLine);
@@ -517,7 +517,7 @@ TEST_F(DialogueSystemTest, TheLastLineCanStayOpenDuringTheBattle) {
     EXPECT_FALSE(small.IsActive());
 }
 
-TEST_F(DialogueSystemTest, NoRoadEndsInADialogue) {
+TEST_F(DialogueSystemTest, DialoguesThatCantGoOnEnd) {
     EXPECT_FALSE(Play(twoLines, DialoguePlayer::Skip::Allowed, "Nowhere").IsRunning());
     EXPECT_NE(TakeErrors(), "");
     EXPECT_FALSE(IsHeld());

@@ -27,7 +27,7 @@ protected:
     Typewriter typewriter;
 };
 
-TEST_F(TypewriterTest, TypesWithAVoiceAndPausesWhereOneBreathes) {
+TEST_F(TypewriterTest, TypesWithAVoiceAndPausesAtPunctuation) {
     EXPECT_EQ(Type("abcdefg"), "1* 2 3 4* 5 6 7* ");
     style.inlineCharactersEffects = {{", ", {}, 0.2f, false}, {"...", {}, 0.1f, true}};
     EXPECT_EQ(Type("a, b"), "1* 2 3 3 3 4* ");

@@ -169,7 +169,7 @@ TEST_F(DialogueRunnerTest, MayBeStoppedAndRestartedFromWithinEverythingItCalls) 
     }
 }
 
-TEST_F(DialogueRunnerTest, WhatAViewWantsWhileOthersAreToldComesAfterwards) {
+TEST_F(DialogueRunnerTest, AViewsRequestWaitsUntilAllViewsWereCalled) {
     runner.SetViews({&view, &meddler, &view});
     meddler.when = "line";
     meddler.what = "interrupt";
@@ -224,7 +224,7 @@ private:
 };
 REGISTER_COMPONENT(Crew)
 
-TEST_F(DialogueRunnerTest, CommandsGetWhatTheyWantOrAreLeftOut) {
+TEST_F(DialogueRunnerTest, CommandsWithWrongArgumentsAreSkipped) {
     Crew& crew = Make<Crew>();
     runner.commands.Add("take", &crew, &Crew::Take);
     const char* body = R"(<<set $count to 7>>
@@ -312,7 +312,7 @@ protected:
     TestView& view = Make<TestView>();
 };
 
-TEST_F(TranslatedScriptTest, WhatIsSeenCanChangeItsLanguage) {
+TEST_F(TranslatedScriptTest, TheVisibleLineCanChangeItsLanguage) {
     std::vector<std::string> mistakes;
     auto script =
         ReadScript("dialogue/House.txt",

@@ -55,7 +55,7 @@ TEST(LineTextTest, MarkupBecomesAttributes) {
     }
 }
 
-TEST(LineTextTest, WhatIsTakenOutMovesTheRest) {
+TEST(LineTextTest, DeletingTextMovesTheRest) {
     LineText line;
     line.Read("0[a]1猫[b]3[/b]4[/a]5[c]67[/c][d/]");
     line.Delete(2, 2);

@@ -77,7 +77,7 @@ TEST_F(ErrorHandlerTest, ShowsOnlyTheMessageUnlessMoreIsAskedFor) {
         EXPECT_FALSE(Shows(part)) << part;
 }
 
-TEST_F(ErrorHandlerTest, KeepsTheFirstErrorUntilOneGoesOnAndCopiesWhatWasLogged) {
+TEST_F(ErrorHandlerTest, KeepsTheFirstErrorUntilContinuedAndCopiesTheLog) {
     ErrorHandler::Main()->SetMode(Mode::ShowError | Mode::ShowDebugInfo | Mode::CopyDebugInfo |
                                   Mode::AllowContinue);
     LogInfo("long ago");

@@ -47,7 +47,7 @@ TEST_F(FPSManagerTest, GoesDownTheLadderOnASlowMachineAndUpAgainAfterAWhile) {
     }
 }
 
-TEST_F(FPSManagerTest, WhatTheModeFixesStays) {
+TEST_F(FPSManagerTest, FixedSettingsAreNotAdjusted) {
     governor.SetFPSMode(Mode::Automatic | Mode::FPS15);
     Draw(15, 7);
     EXPECT_EQ(governor.CurrentLevel(), 2);
@@ -59,7 +59,7 @@ TEST_F(FPSManagerTest, WhatTheModeFixesStays) {
     EXPECT_EQ(buffers.scale, 0.5f);
 }
 
-TEST_F(FPSManagerTest, MenusAreFluentWhateverTheGameCosts) {
+TEST_F(FPSManagerTest, MenusRunAtTheFullFrameRate) {
     Draw(45, 3.2);
     MakeMenu(MenuId::Main);
     manager.Open(MenuId::Main);

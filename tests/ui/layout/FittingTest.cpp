@@ -35,11 +35,11 @@ protected:
     Ref<Object> room;
 };
 
-TEST_F(FittingTest, AllOfItIsSeen) {
+TEST_F(FittingTest, TheWholeChildFitsInside) {
     Expect(Fit(R"({"class": "UIScaleChildToFit"})"), {{-50, -25}, {100, 50}});
 }
 
-TEST_F(FittingTest, OrItLeavesNoGap) {
+TEST_F(FittingTest, TheChildCanFillItWithoutAGap) {
     Expect(Fit(R"({"class": "UIScaleChildToFit", "mode": "Fill", "alignment": 0})"),
            {{-50, -50}, {200, 100}});
 }

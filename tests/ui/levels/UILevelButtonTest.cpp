@@ -17,7 +17,7 @@ namespace {
 using UILevelButtonTest = UiTest;
 
 /// As it lies on a map.
-TEST_F(UILevelButtonTest, AWonLevelShowsWhatIsStillToBeDoneInIt) {
+TEST_F(UILevelButtonTest, AWonLevelShowsItsOpenQuestsAndChests) {
     world.assets.SetFolder("content");
     SaveKeeper::Current().Reset();
     GameSave& save = *SaveKeeper::Current().Save();

@@ -69,7 +69,7 @@ protected:
     } browser;
 };
 
-TEST_F(MainMenuTest, TheMenuKeyOpensAndClosesItHoweverFastItIsPressed) {
+TEST_F(MainMenuTest, TheMenuKeyOpensAndClosesItEvenWhenPressedFast) {
     for (int i = 0; i < 5; ++i) {
         Press(Key::Escape);
         EXPECT_EQ(main->IsOpen(), i % 2 == 0);
@@ -129,7 +129,7 @@ TEST_F(MainMenuTest, WhicheverPageWasOpenTheGameGoesOnWithTheFirstPress) {
     }
 }
 
-TEST_F(MainMenuTest, SoItDoesAfterASticker) {
+TEST_F(MainMenuTest, AfterAStickerTheGameGoesOnWithTheFirstPress) {
     Press(GamepadControl::Start);
     Press(GamepadControl::East);
     RunSeconds(0.5);
@@ -228,7 +228,7 @@ TEST_F(MainMenuTest, ThePhoneScrollsToTheNewestMessage) {
     EXPECT_FALSE(isInSight(last)) << "one can read again what was before";
 }
 
-TEST_F(MainMenuTest, TheGameEndsWithItsLastButton) {
+TEST_F(MainMenuTest, TheQuitButtonEndsTheGame) {
     Press(Key::Escape);
     RunSeconds(1);
     EXPECT_FALSE(world.Part<Application>().IsQuitting());
@@ -262,7 +262,7 @@ TEST_F(MainMenuTest, OnePressTurnsOnePageAlsoAfterAllMenusWereClosedAtOnce) {
     EXPECT_EQ(Page(), "Options_Page") << "another menu has the input";
 }
 
-TEST_F(MainMenuTest, WhatIsSetInItIsKept) {
+TEST_F(MainMenuTest, ChangedSettingsAreSaved) {
     world.Part<Preferences>().SetFolder(testing::TempDir());
     Platformer::Current().UseService<Storage>();
     MenuManager::Instance()->Start(SettingsKeeper::Current().Load());

@@ -61,7 +61,7 @@ TEST_F(RoomButtonsTest, TheyLeadHomeFromWhereverThatIsPossible) {
     EXPECT_NE(Press("Ship").find("room Ship at ladder"), std::string::npos);
 }
 
-TEST_F(RoomButtonsTest, WhoHasWonTheTutorialCanGoHomeFromEveryBattle) {
+TEST_F(RoomButtonsTest, AfterTheTutorialEveryBattleCanBeLeftForTheHouse) {
     Write("scenes/battle.json",
           R"({"name": "Battle", "components": [{"class": "PlainBattle", "keepsHeroes": true}]})");
     StartGame();
@@ -73,7 +73,7 @@ TEST_F(RoomButtonsTest, WhoHasWonTheTutorialCanGoHomeFromEveryBattle) {
     EXPECT_EQ(Usable(), "House ");
 }
 
-TEST_F(RoomButtonsTest, OneOfThemAsksAtATimeAndNobodyElseSpeaks) {
+TEST_F(RoomButtonsTest, AQuestionHidesOtherTextsAndOnlyOneIsAskedAtATime) {
     Write("both.json", R"({"name": "Both", "children": [
         {"name": "Question", "active": false}, {"name": "Other words"},
         {"name": "Title", "components": [{"class": "QuibButton"}, {"class": "UIAskBeforeLeaving", "question": "Both/Question", "putAside": ["Both/Other words"]}]},

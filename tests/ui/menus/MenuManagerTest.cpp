@@ -113,7 +113,7 @@ struct Guard : Tracked {
     bool Refuse(Menu&) { return false; }
 };
 
-TEST_F(MenuManagerTest, WhatThePlayerMayNotDoTheGameCanForce) {
+TEST_F(MenuManagerTest, TheGameCanForceWhatMenusRefuse) {
     Guard guard;
     MakeMenu(MenuId::Main).OnOverrideMenuClose.Subscribe(&guard, &Guard::Refuse);
     MakeMenu(MenuId::Loading, R"("closable": false, "locking": true)");
@@ -163,7 +163,7 @@ TEST_F(MenuManagerTest, AMenuOpenedAgainWhileItFadesStays) {
     EXPECT_FALSE(loading.Owner().IsActive());
 }
 
-TEST_F(MenuManagerTest, APressWhileAMenuFadesOutIsMeantForWhatLiesBelow) {
+TEST_F(MenuManagerTest, AFadingMenuLetsPressesThroughToTheOneBelow) {
     Heard upper, lower;
     auto addButton = [](Menu& menu, Heard& heard) {
         Object& object = Object::Create("button", &menu.Owner());
@@ -235,7 +235,7 @@ TEST_F(MenuManagerTest, ListenersMayOpenAndCloseMenusThemselves) {
     EXPECT_EQ(OpenIds(), Ids{MenuId::Main});
 }
 
-TEST_F(MenuManagerTest, AllHearLastWhatIsTrue) {
+TEST_F(MenuManagerTest, TheLastNotificationIsTrueForAllListeners) {
     MakeMenu(MenuId::Main);
     MakeMenu(MenuId::Bingo);
     TakeTops();
@@ -251,7 +251,7 @@ TEST_F(MenuManagerTest, AllHearLastWhatIsTrue) {
     EXPECT_EQ(late.id, MenuId::Bingo);
 }
 
-TEST_F(MenuManagerTest, ThereIsOneOfIt) {
+TEST_F(MenuManagerTest, ASecondManagerIsDestroyed) {
     Ref<MenuManager> second = &Make<MenuManager>();
     RunFrames(1);
     EXPECT_FALSE(second);

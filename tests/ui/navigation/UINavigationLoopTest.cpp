@@ -32,7 +32,7 @@ protected:
                           down = MoveDirection::Down;
 };
 
-TEST_F(UINavigationLoopTest, ItGoesRoundAndPassesOverWhatCantBeUsed) {
+TEST_F(UINavigationLoopTest, GoesRoundAndSkipsDisabledControls) {
     Object *first = AddControl("first"), *second = AddControl("second"), *third = AddControl("third");
     second->Get<Selectable>()->SetInteractable(false);
     Loop& loop = AddLoop("loop", column, {first, second, third});
@@ -54,7 +54,7 @@ TEST_F(UINavigationLoopTest, ItGoesRoundAndPassesOverWhatCantBeUsed) {
     EXPECT_EQ(After({up, down}), "second");
 }
 
-TEST_F(UINavigationLoopTest, ARowInAColumnRemembersWhereOneWas) {
+TEST_F(UINavigationLoopTest, ARowInAColumnRemembersItsSelection) {
     Object *top = AddControl("top"), *bottom = AddControl("bottom");
     Object *a = AddControl("a"), *b = AddControl("b"), *c = AddControl("c");
     Loop& inner = AddLoop("row", row, {a, b, c});

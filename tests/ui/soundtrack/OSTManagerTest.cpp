@@ -63,7 +63,7 @@ protected:
     AudioGroup group;
 };
 
-TEST_F(OSTManagerTest, PlaysWhatWasFoundRoundAndRoundUntilItIsStopped) {
+TEST_F(OSTManagerTest, RepeatsTheFoundPiecesUntilItIsStopped) {
     EXPECT_EQ(Unheard(), "ac");
     Row("c").Get<UIOstItem>()->PlayOST();
     EXPECT_EQ(Playing(), "c");
@@ -94,7 +94,7 @@ TEST_F(OSTManagerTest, FromTapeToTapeOneGoesUpAndDown) {
     EXPECT_EQ(way, "c a c c Page ");
 }
 
-TEST_F(OSTManagerTest, WhoeverBeginsAnewHasFoundNoneYet) {
+TEST_F(OSTManagerTest, ANewGameHasNoPieces) {
     SaveKeeper::Current().Reset();
     EXPECT_EQ(Unheard(), "");
     EXPECT_FALSE(Row("a").Get<UIOstButton>()->IsInteractable());

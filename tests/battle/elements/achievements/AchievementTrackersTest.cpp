@@ -78,7 +78,7 @@ TEST_F(AchievementTrackersTest, OnlyAWonLevelCounts) {
     EXPECT_EQ(store.heard, all) << "it was lost, or left";
 }
 
-TEST_F(AchievementTrackersTest, MonstersThatDieAreCountedWhoeverDidIt) {
+TEST_F(AchievementTrackersTest, KilledMonstersCountWhoeverKilledThem) {
     auto kill = [&](CellElement& element, CellElement* killer = nullptr) {
         store.steps.clear();
         element.Owner().Add<HitpointsModule>(
@@ -152,7 +152,7 @@ protected:
     GameSettings settings;
 };
 
-TEST_F(LevelAchievementsTest, AVictoryWithoutADeathHasItsOwn) {
+TEST_F(LevelAchievementsTest, AVictoryWithoutAKillIsAnAchievement) {
     for (const auto& [chapter, kills] : {std::pair("Tutorial", false), {"Vorn", false}, {"Vorn", true}}) {
         Begin(chapter);
         if (kills) ElementAt({11, 1})->ReceiveAttack({.damage = 100});
@@ -162,7 +162,7 @@ TEST_F(LevelAchievementsTest, AVictoryWithoutADeathHasItsOwn) {
     }
 }
 
-TEST_F(LevelAchievementsTest, TheLastQuestAndTheLastChestHaveTheirs) {
+TEST_F(LevelAchievementsTest, TheLastQuestAndTheLastChestAreAchievements) {
     GameSave& save = *SaveKeeper::Current().Save();
     auto& seek = Object::Create("quest", &grid->Owner()).Add<ObjectiveElement>([](ObjectiveElement& seek) {
         seek.identifier = "Seek";
@@ -199,7 +199,7 @@ TEST_F(AchievementTrackersTest, SignalsFromBeforeItWasSwitchedOffAreForgotten) {
     EXPECT_EQ(store.heard, "aid_level_spy_9_no_portals_mines\n");
 }
 
-TEST_F(AchievementTrackersTest, AMisspeltOneSaysSo) {
+TEST_F(AchievementTrackersTest, AnUnknownAchievementIsLogged) {
     for (const char* id : {"TOCHANGE", "", "aid_kill_100"}) {
         Object::Create("tracker").Add<AchievementNoEnemiesDeadElement>(
             [&](auto& tracker) { tracker.achievementId = id; });

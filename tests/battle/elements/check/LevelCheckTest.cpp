@@ -41,7 +41,7 @@ protected:
     }
 };
 
-TEST_P(LevelCheckTest, NamesWhatIsForgotten) {
+TEST_P(LevelCheckTest, ReportsForgottenParts) {
     Write("level.json", R"({"name": "Level", "components": [
         {"class": "GridBlueprint", "field": ["Qm..", "12.0"], "links": [)" +
                             LinksText(GetParam().links) + R"(], "legend": {

@@ -58,7 +58,7 @@ protected:
     Ref<SignalLog> log;
 };
 
-TEST_F(DestinationElementTest, WhenOneIsThereTheOtherRunsAfterHim) {
+TEST_F(DestinationElementTest, TheOtherHeroFollowsToTheExit) {
     Plan(*guest, {{0, 1}, {-1, 0}});  // ends at (5, 7)
     EndTurn();
     EXPECT_EQ(log->heard, "") << "it isn't open";
@@ -88,7 +88,7 @@ TEST_F(DestinationElementTest, BothHaveToBeThereAtTheSameTime) {
     EXPECT_EQ(log->heard.substr(0, 1), "+");
 }
 
-TEST_F(DestinationElementTest, NobodyLeavesWithoutAFriendWhoIsLockedIn) {
+TEST_F(DestinationElementTest, AHeroWhoIsLockedInKeepsTheOtherFromLeaving) {
     for (const glm::ivec2 coords : {glm::ivec2(1, 2), glm::ivec2(3, 2), glm::ivec2(2, 1), glm::ivec2(2, 3)})
         Place<CellElement>(coords);
     Open();

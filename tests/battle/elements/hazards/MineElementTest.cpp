@@ -63,7 +63,7 @@ TEST_F(MineElementTest, WakesAndFallsAsleepWithThePlanAndGoesOffATurnAfterAHeroH
     EXPECT_FALSE(remembered);
 }
 
-TEST_F(MineElementTest, WhoIsInvisibleDoesNotWakeIt) {
+TEST_F(MineElementTest, InvisibleHeroesDontWakeIt) {
     const MineElement& mine = PlaceMine({4, 2});
     InvisibilityBuffConfig().AddBuff(*quib);
     Plan(*quib, {{1, 0}});
@@ -86,7 +86,7 @@ TEST_F(MineElementTest, WallsHideHeroesFromItAndFromItsBlast) {
     EXPECT_EQ(Wounds(*quib), 0);
 }
 
-TEST_F(MineElementTest, WhoBreaksItWaitsForItsBlastAndForAllThatItSetsOff) {
+TEST_F(MineElementTest, ItsAttackerWaitsForAllBlastsItSetsOff) {
     MineElement& first = PlaceMine({3, 5});
     PlaceMine({4, 5});
     const Ref<MineElement> last = &PlaceMine({5, 5});
@@ -102,7 +102,7 @@ TEST_F(MineElementTest, WhoBreaksItWaitsForItsBlastAndForAllThatItSetsOff) {
     EXPECT_FALSE(last);
 }
 
-TEST_F(MineElementTest, OneThatDiesWhileItCountsGoesOffOnce) {
+TEST_F(MineElementTest, AMineStruckSeveralTimesExplodesOnce) {
     MineElement& mine = PlaceMine({5, 5});
     EnemyElement& monster = PlaceMonster({5, 4});
     mine.ReceiveAttack({.damage = 1, .attacker = guest});
@@ -169,7 +169,7 @@ TEST_F(MineAndPushTest, ItsBlastIsShownBeforeItIsStruck) {
     EXPECT_TRUE(IsBlastShown());
 }
 
-TEST_F(MineAndPushTest, WhoFallsByRunningIntoItCountsAsBlownUp) {
+TEST_F(MineAndPushTest, AMonsterPushedIntoAMineCountsAsKilledByIt) {
     Object& mines = Object::Create("Mines");
     mine->WasInstantiatedFrom(&mines);
     auto& objective = Place<ObjectiveKillsElements>({7, 0});

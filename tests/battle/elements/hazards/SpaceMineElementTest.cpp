@@ -87,7 +87,7 @@ TEST_F(SpaceMineElementTest, ADialogueTellsEachStageAndShowsItOnce) {
     EXPECT_EQ(teller.told, "lands5(!)!charges3(!)goes on2(!)goes on1(!)explodes0(!)");
 }
 
-TEST_F(SpaceMineElementTest, OneThatCannotCountStaysOut) {
+TEST_F(SpaceMineElementTest, AMineWithTooManyChargeTurnsIsDisabled) {
     SpaceMineElement& mine = PlaceMine(3, 3);
     EXPECT_FALSE(mine.IsEnabled());
     EndTurn();

@@ -47,7 +47,7 @@ TEST_F(TrapElementTest, NoWayLeadsAHeroOverItButHeMayBeSentThere) {
     EXPECT_FLOAT_EQ(PlaceMonster({5, 5}).CostForTraversingCell(At({3, 2}), true).pathfinding, 4);
 }
 
-TEST_F(TrapElementTest, StrikesWhoeverIsPushedAcrossIt) {
+TEST_F(TrapElementTest, StrikesMonstersPushedAcrossIt) {
     PlaceTrap({4, 4});
     EnemyElement& monster = PlaceMonster({3, 4});
     monster.Start(ElementPushing::Push(&monster, guest, {.distance = 3, .speed = 8}, {1, 0}));
@@ -56,7 +56,7 @@ TEST_F(TrapElementTest, StrikesWhoeverIsPushedAcrossIt) {
     EXPECT_EQ(Wounds(monster), 7);
 }
 
-TEST_F(TrapElementTest, StrikesOnceForAllWhoComeTogetherAndAgainForWhoComesBack) {
+TEST_F(TrapElementTest, StrikesAVisitorOnlyAgainAfterHeHasLeft) {
     PlaceTrap({4, 4}, [](TrapElement& trap) { trap.attackPattern = {{0, 0}, {1, 0}, {0, 1}, {90, 0}}; });
     EnemyElement& one = PlaceMonster({4, 4});
     EnemyElement& other = PlaceMonster({5, 4});
@@ -74,7 +74,7 @@ TEST_F(TrapElementTest, StrikesOnceForAllWhoComeTogetherAndAgainForWhoComesBack)
     EXPECT_EQ(Wounds(other), 14) << "who stands near is hit as well";
 }
 
-TEST_F(TrapElementTest, WhoHasLeftUnseenIsHitWhenHeComesBack) {
+TEST_F(TrapElementTest, IgnoresVisitorsWhileTheyAreInvisible) {
     PlaceTrap({4, 4});
     EnemyElement& monster = PlaceMonster({4, 4});
     RunFrames(30);
@@ -105,7 +105,7 @@ TEST_F(TrapElementTest, ADoorThatClosesStrikesInsteadOfKickingOut) {
     EXPECT_EQ(monster.MainCell(), &At({4, 4}));
 }
 
-TEST_F(TrapElementTest, ShowsWhatItWouldDoWhileAPlanLeadsThere) {
+TEST_F(TrapElementTest, MarksItsAttackWhileAPlanLeadsThere) {
     Object& mark = Object::Create("Mark");
     grid->markTemplates.attackMarks = {{.minDamage = 1, .mark = &mark}};
     TrapElement& trap = PlaceTrap({4, 2}, [](TrapElement& trap) {

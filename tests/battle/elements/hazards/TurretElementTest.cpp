@@ -64,7 +64,7 @@ TEST_F(TurretElementTest, AWallInOneLaneEndsAllOfThem) {
     EXPECT_EQ(MarkedCells(), 6);
 }
 
-TEST_F(TurretElementTest, DoesNotFireAtWhomItNoLongerSees) {
+TEST_F(TurretElementTest, DoesNotFireAtHeroesWhoHaveBecomeInvisible) {
     for (const Phase hidesIn : {Phase::PlayerResolution, Phase::Traps}) {
         SCOPED_TRACE(int(hidesIn));
         const Ear hides(battle.OnPhaseChanged, [&](Phase, Phase to) {

@@ -34,7 +34,7 @@ TEST_F(MovementMarkerElementTest, ADialogueMovesAHeroAndAStoppedOnePutsHimBack) 
     EXPECT_EQ(quib->Direction(), glm::ivec2(0, 1));
 }
 
-TEST_F(MovementMarkerElementTest, FindsWhomItMoves) {
+TEST_F(MovementMarkerElementTest, FindsTheElementToMove) {
     using Target = MovementMarkerElement::MovementTarget;
     auto& runner = Place<MovingElement>({7, 7});
     runner.Owner().Add<TargetMarkerId>([](TargetMarkerId& name) { name.targetMarkerId = "runner"; });

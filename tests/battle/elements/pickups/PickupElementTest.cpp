@@ -33,7 +33,7 @@ protected:
     Ref<PickupElement> heart;
 };
 
-TEST_F(PickupElementTest, WhoPassesBesideItTakesItAndAPlanOnlyPromises) {
+TEST_F(PickupElementTest, AWalkBesideItTakesItButAPlanOnlyClaimsIt) {
     quib->ReceiveAttack({.damage = 30});
     Plan(*quib, {{0, 1}});
     EXPECT_EQ(heart->ProvisionalPickupLevel(), IPickup::Claim::WithMovement);
@@ -47,7 +47,7 @@ TEST_F(PickupElementTest, WhoPassesBesideItTakesItAndAPlanOnlyPromises) {
     EXPECT_EQ(quib->Hitpoints()->Hitpoints(), 40);
 }
 
-TEST_F(PickupElementTest, WhatIsForBothGoesToTheOneWhoKeepsIt) {
+TEST_F(PickupElementTest, SharedPickupsGoToTheMainHero) {
     PickupElement& other = PlaceHeart({6, 4});
     other.applyToMainPlayer = true;
     for (PlayerElement* hero : {quib.Get(), guest.Get()})
@@ -59,7 +59,7 @@ TEST_F(PickupElementTest, WhatIsForBothGoesToTheOneWhoKeepsIt) {
 }
 
 /// Otherwise the monsters would strike before a heart has helped.
-TEST_F(PickupElementTest, WhoStrikesItWaitsUntilHeHasIt) {
+TEST_F(PickupElementTest, ItsAttackerWaitsUntilHeHasIt) {
     quib->ReceiveAttack({.damage = 30});
     AttackReactions reactions;
     heart->ReceiveAttack({.damage = 1, .attacker = quib, .waitOnCoroutines = &reactions});

@@ -23,7 +23,7 @@ protected:
     }
 };
 
-TEST_F(PowerOrbsTest, OfTooManyOnTheFieldTheFarthestGoes) {
+TEST_F(PowerOrbsTest, IfThereAreTooManyTheFarthestDisappears) {
     const Ref<PickupElement> near = Drop({2, 5}), far = Drop({7, 0}), nearOther = Drop({4, 7});
     battle.Owner().Add<MonsterDropManager>().orbs.maxAttackDrops = 2;
     EndTurn();
@@ -33,7 +33,7 @@ TEST_F(PowerOrbsTest, OfTooManyOnTheFieldTheFarthestGoes) {
     EXPECT_FALSE(far);
 }
 
-TEST_F(PowerOrbsTest, WithAFullChargeTheOthersGo) {
+TEST_F(PowerOrbsTest, TheRestDisappearsOnceTheChargeIsFull) {
     auto& power = *quib->GetBuff<SpecialAttackBuff>();
     power.config.maxCharge = 3;
     const Ref<PickupElement> first = Drop({2, 4}), second = Drop({2, 6}), rest = Drop({7, 0}),
@@ -49,7 +49,7 @@ TEST_F(PowerOrbsTest, WithAFullChargeTheOthersGo) {
     EXPECT_TRUE(steps) << "that is something else";
 }
 
-TEST_F(PowerOrbsTest, NoneFallsForWhoHasAllOfThem) {
+TEST_F(PowerOrbsTest, NoneDropsWhileTheChargeIsFull) {
     Object& original = Object::Create("flight");
     original.SetActive(false);
     auto& orbs = battle.Owner().Add<MonsterDropManager>().orbs;

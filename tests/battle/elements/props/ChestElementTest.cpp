@@ -30,7 +30,7 @@ protected:
     BattleLevel level;
 };
 
-TEST_F(ChestElementTest, WhatWasFoundStaysTaken) {
+TEST_F(ChestElementTest, AnOpenedChestStaysOpen) {
     ChestElement& chest = PlayForChest();
     const GameSave& save = *SaveKeeper::Current().Save();
     chest.ReceiveAttack({.damage = 1, .attacker = battle.QuibPlayer(), .isProbe = true});
@@ -60,7 +60,7 @@ TEST_F(ChestElementTest, ASignalOpensItToo) {
     EXPECT_TRUE(save.IsItemCollected("ost_01"));
 }
 
-TEST_F(ChestElementTest, WhatIsFoundInTheWinningTurnIsSavedWithTheVictory) {
+TEST_F(ChestElementTest, AnItemFoundInTheWinningTurnIsSavedWithTheVictory) {
     for (const bool chestComesFirst : {true, false}) {
         SCOPED_TRACE(chestComesFirst);
         ChestElement& chest = PlayForChest();

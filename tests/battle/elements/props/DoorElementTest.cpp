@@ -12,7 +12,7 @@ namespace {
 
 using DoorElementTest = HeroTest;
 
-TEST_F(DoorElementTest, ALockedDoorRemembersWhatItWasTold) {
+TEST_F(DoorElementTest, ADoorUnderAnIllusionOpensOnceThatIsGone) {
     auto& door = Place<DoorElement>({4, 4});
     auto tell = [&](bool open) {
         TriggerSignal signal{{}, open};
@@ -56,7 +56,7 @@ TEST_F(DoorElementTest, CreaksWhenItOpensAndBangsWhenItCloses) {
     RunSeconds(1.5);
 }
 
-TEST_F(DoorElementTest, WhoStandsInADoorThatClosesIsPutOutOfIt) {
+TEST_F(DoorElementTest, AClosingDoorMovesTheHeroInItAside) {
     auto& door = Place<DoorElement>({2, 3});
     const auto tell = [&](bool open) {
         TriggerSignal signal{{}, open};

@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(PropsTest, AReboundWallTurnsWhoFliesAgainstItAndSignalsTurnTheWall) {
+TEST_F(PropsTest, AReboundWallDeflectsAndSignalsTurnIt) {
     auto& wall = Place<ReboundWallElement>({4, 4});
     EXPECT_EQ(wall.Rebound({1, 0}), glm::ivec2(0, -1));
     Send(wall, true, false);
@@ -40,7 +40,7 @@ TEST_F(PropsTest, OneHeroPassesAShadowWallButDoesNotStopThere) {
     EXPECT_FALSE(guest->CanTraverseCell(At({3, 2})));
 }
 
-TEST_F(PropsTest, ASpikeCubeBreaksOnlyOfWhatItMay) {
+TEST_F(PropsTest, ASpikeCubeOnlyBreaksUnderItsDamageType) {
     auto& cube = Place<SpikeCubeElement>({4, 4});
     EXPECT_TRUE(WasIgnored(cube.ReceiveAttack({.damage = 5, .damageType = DamageType::Crush})));
     cube.breakableBy = DamageType::Crush;
@@ -71,7 +71,7 @@ TEST_F(PropsTest, ALampIsSwitchedBySignalsAndByBlowsIfItMay) {
     EXPECT_FALSE(isBright());
 }
 
-TEST_F(PropsTest, WhatIsShownWhileOffIsHiddenWhileOn) {
+TEST_F(PropsTest, AToggleCanShowItsObjectWhileOff) {
     Object& shown = Object::Create("Shown");
     auto& toggle = Object::Create("Toggle", &grid->Owner()).Add<ToggleVisibleElement>([&](auto& toggle) {
         toggle.toggleVisible = &shown;

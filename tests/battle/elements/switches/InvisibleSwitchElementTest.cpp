@@ -30,7 +30,7 @@ struct Speaker : DummyElement, ISignalRecipient<TriggerSignal> {
 };
 REGISTER_COMPONENT(Speaker)
 
-TEST_F(InvisibleSwitchElementTest, WhoStepsOnAnInvisibleSwitchWaitsForWhatComesOfIt) {
+TEST_F(InvisibleSwitchElementTest, VisitorsWaitForTheConsequences) {
     for (const bool isInstant : {false, true}) {
         SCOPED_TRACE(isInstant);
         At({2, 2}).AddElement(*quib);

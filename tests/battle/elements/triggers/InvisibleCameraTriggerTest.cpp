@@ -23,7 +23,7 @@ protected:
     Ref<SignalLog> log;
 };
 
-TEST_F(InvisibleCameraTriggerTest, WhatComesTogetherGoesOnTogetherAfterALook) {
+TEST_F(InvisibleCameraTriggerTest, SimultaneousSignalsShareOneLook) {
     battle.SetCurrentPhase(Phase::Enemies);  // the queue has to be run by hand, as below
     Die();
     Die();
@@ -42,7 +42,7 @@ TEST_F(InvisibleCameraTriggerTest, WhatComesTogetherGoesOnTogetherAfterALook) {
     EXPECT_EQ(log->heard, "xx+");
 }
 
-TEST_F(InvisibleCameraTriggerTest, LooksOnlyOnceIfItShall) {
+TEST_F(InvisibleCameraTriggerTest, CanBeLimitedToOneLook) {
     look->triggerOnce = true;
     Die();
     RunSeconds(0.8);

@@ -17,7 +17,7 @@ protected:
     glm::ivec2 hasWaitedAt{-1};
 };
 
-TEST_F(InvisiblePlayerRepositionTest, WhoThrowsAHeroWaitsUntilHeHasLanded) {
+TEST_F(InvisiblePlayerRepositionTest, ItsSenderWaitsUntilTheHeroHasLanded) {
     for (const auto type : {InvisiblePlayerReposition::RepositionType::direct,
                             InvisiblePlayerReposition::RepositionType::movement}) {
         const glm::ivec2 place = quib->MainCell()->coords + glm::ivec2(0, 2);

@@ -65,7 +65,7 @@ protected:
     CallingBoss behaviour;
 };
 
-TEST_F(BossElementTest, TakesOnlyWhatItsDataAllow) {
+TEST_F(BossElementTest, OnlyTakesTheDamageTypesInItsData) {
     using enum DamageType;
     const struct {
         bool regular;
@@ -102,7 +102,7 @@ TEST_F(BossElementTest, ShowsThatABlowWasInVain) {
     }
 }
 
-TEST_F(BossElementTest, HisPartsFallWithHim) {
+TEST_F(BossElementTest, ItsPartsDieWithIt) {
     auto& boss = PlaceBoss({3, 7}, behaviour, 10);
     auto& claw = Object::Create("Claw", &grid->Owner()).Add<BossPartElement>([](BossPartElement& claw) {
         claw.Owner().Add<HitpointsModule>(
@@ -237,7 +237,7 @@ TEST_F(BossElementTest, HisDeathTakesAsLongAsItsClipOnTheSideThatWeSee) {
     }
 }
 
-TEST_F(BossElementTest, WhoDiedFirstHasLost) {
+TEST_F(BossElementTest, IfTheHeroesDieFirstTheLevelIsLost) {
     auto& boss = PlaceBoss({3, 7}, behaviour);
     Begin();
     quib->ReceiveAttack({.damage = 50});
@@ -246,7 +246,7 @@ TEST_F(BossElementTest, WhoDiedFirstHasLost) {
     EXPECT_EQ(end.hasWon, false);
 }
 
-TEST_F(BossElementTest, ItsOtherCellsAreItself) {
+TEST_F(BossElementTest, AProxyPassesAttacksAndMarksToTheBoss) {
     auto& boss = PlaceBoss({3, 7}, behaviour);
     auto& proxy = Place<BossProxyElement>({4, 7});
     EXPECT_EQ(proxy.ReceiveAttack({.damage = 7}), DamageResult::Ignored) << "there is no boss yet";

@@ -71,7 +71,7 @@ TEST_F(EnemyBehaviourTest, AnAttackIsGivenUpIfItsTargetVanishesOrLuresIt) {
     }
 }
 
-TEST_F(EnemyBehaviourTest, WhoIsInvisibleIsOnlyFoundBySmell) {
+TEST_F(EnemyBehaviourTest, InvisibleHeroesAreOnlyFoundBySmell) {
     for (PlayerElement* hero : {quib.Get(), guest.Get()})
         InvisibilityBuffConfig().AddBuff(*hero);
     PlaceMonster({2, 3});
@@ -144,7 +144,7 @@ TEST_F(EnemyBehaviourTest, EatsMinionsWhenItIsWeak) {
 }
 
 /// The prey on the right is closer to its right side, but farther from its main cell.
-TEST_F(EnemyBehaviourTest, AWideEaterTakesTheClosestToAnyOfItsCells) {
+TEST_F(EnemyBehaviourTest, AWideMonsterEatsThePreyClosestToAnyOfItsCells) {
     EatSmallMonstersBehaviour eat;
     eat.maxHitpoints = 20;
     eat.maxDistance = 4;

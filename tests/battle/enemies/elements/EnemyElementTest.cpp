@@ -31,7 +31,7 @@ TEST_F(EnemyElementTest, WithItsLastStepItStillHits) {
     EXPECT_EQ(Wounds(*quib), 5);
 }
 
-TEST_F(EnemyElementTest, WhoIsNearerIsSoonerAmongEquals) {
+TEST_F(EnemyElementTest, AmongEqualPrioritiesTheNearestMonsterActsFirst) {
     const struct {
         glm::ivec2 coords;
         int movementPriority, expected;
@@ -46,7 +46,7 @@ TEST_F(EnemyElementTest, WhoIsNearerIsSoonerAmongEquals) {
         EXPECT_EQ(queue[i]->EnemyTurnPriority(), cases[i].expected);
 }
 
-TEST_F(EnemyElementTest, MonstersHurtEachOtherOnlyWithWhatIsMadeForIt) {
+TEST_F(EnemyElementTest, MonstersOnlyHurtEachOtherWithFriendlyFire) {
     auto& other = PlaceMonster({0, 0});
     const struct {
         DamageType type;
@@ -91,7 +91,7 @@ TEST_F(EnemyElementTest, PlansThroughWhereOthersAreAndRoundWhereTheyWillBe) {
     EXPECT_FALSE(first.Proxy() || second.Proxy());
 }
 
-TEST_F(EnemyElementTest, WhoIsPushedAimsAnew) {
+TEST_F(EnemyElementTest, APushedMonsterAimsAgain) {
     attack.delayTurns = 1;
     Object& look = Object::Create("mark");
     look.SetActive(false);
@@ -110,7 +110,7 @@ TEST_F(EnemyElementTest, WhoIsPushedAimsAnew) {
     EXPECT_EQ(Wounds(*quib), 0) << "it hits where he doesn't stand";
 }
 
-TEST_F(EnemyElementTest, WhileThePlayerPlansItsMarksShowWhatWillBeLeftOfItsAttack) {
+TEST_F(EnemyElementTest, ItsMarksShowHowThePlanChangesItsAttack) {
     battle.Owner().Add<Foresight>();
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
     attack.delayTurns = 1;
@@ -150,7 +150,7 @@ TEST_F(EnemyElementTest, WhileThePlayerPlansItsMarksShowWhatWillBeLeftOfItsAttac
 }
 
 /// This makes new status effects work on all elements.
-TEST_F(EnemyElementTest, WhatABlowBringsIsOnWhomeverItStrikes) {
+TEST_F(EnemyElementTest, BlowsGiveStatusEffectsToHeroesAndMonsters) {
     LifeBuffConfig life;
     life.hitpoints = 7;
     life.turns = 2;
@@ -196,7 +196,7 @@ TEST_F(EnemyElementTest, APushBringsStatusEffectsToThoseWhoCanHaveThem) {
     EXPECT_FALSE(quib->GetBuff<StunBuff>()) << "heroes have no turn that they could sit out";
 }
 
-TEST_F(EnemyElementTest, HeroesRunOverSmallOnes) {
+TEST_F(EnemyElementTest, HeroesRunOverSmallMonsters) {
     auto& small = Object::Create("Small", &grid->Owner()).Add<SmallEnemyElement>([&](auto& small) {
         small.enemyProfile = &profile;
         small.Owner().template Add<HitpointsModule>(

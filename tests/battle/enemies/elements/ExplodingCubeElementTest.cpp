@@ -8,7 +8,7 @@ namespace {
 using ExplodingCubeElementTest = EnemyTest;
 
 /// The marks give players a turn to get away.
-TEST_F(ExplodingCubeElementTest, ACubeShowsWhatItWillBlastOneTurnBefore) {
+TEST_F(ExplodingCubeElementTest, MarksItsBlastOneTurnAhead) {
     grid->markTemplates.attackMarks = {{.minDamage = 1, .mark = &Object::Create("Mark")}};
     auto& cube = Object::Create("Cube", &grid->Owner()).Add<ExplodingCubeElement>([](auto& cube) {
         cube.explosionTurns = 2;

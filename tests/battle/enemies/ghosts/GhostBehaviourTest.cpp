@@ -62,7 +62,7 @@ TEST_F(GhostBehaviourTest, ItFleesFromTheLightInsteadOfStriking) {
     EXPECT_EQ(Wounds(*quib), 0);
 }
 
-TEST_F(GhostBehaviourTest, FromTheLightItSlipsIntoAMonsterWithWhomItLivesAndDies) {
+TEST_F(GhostBehaviourTest, InTheLightItPossessesAMonsterAndDiesWithIt) {
     const Ref<GhostElement> ghost = &PlaceGhost({7, 0});
     const Ref<EnemyElement> host = &PlaceMonster({7, 2}, [](EnemyElement& host) { host.stepsPerTurn = 0; });
     Light({7, 0});

@@ -7,7 +7,7 @@ namespace {
 
 using GlitchElementTest = EnemyTest;
 
-TEST_F(GlitchElementTest, WhoIsBelowAnIllusionWaitsUntilSomebodyReallyLooks) {
+TEST_F(GlitchElementTest, AMonsterBelowAnIllusionWaitsUntilThatIsGone) {
     EnemyElement& monster = PlaceMonster({2, 3});
     auto& illusion = Object::Create("Illusion", &grid->Owner()).Add<GlitchElement>([](GlitchElement& one) {
         one.Owner().Add<HitpointsModule>(

@@ -9,7 +9,7 @@ namespace {
 
 using GooElementTest = EnemyTest;
 
-TEST_F(GooElementTest, WhoeverThrowsAPuddleIntoAnotherAddsNone) {
+TEST_F(GooElementTest, APuddleThrownIntoAnotherIsNotAdded) {
     Object& goo = Object::Create("goo");
     goo.SetActive(false);
     CE_instantiate_element throws;

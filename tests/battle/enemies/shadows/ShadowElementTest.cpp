@@ -45,7 +45,7 @@ TEST_F(ShadowElementTest, StepsOutWhereNobodyStandsAndTellsOfIt) {
     EXPECT_EQ(listener.count, 1);
 }
 
-TEST_F(ShadowElementTest, WhoeverKillsOneOfTheTwoKillsBoth) {
+TEST_F(ShadowElementTest, KillingTheMonsterOrItsShadowKillsBoth) {
     for (const bool strikesShadow : {false, true}) {
         SCOPED_TRACE(strikesShadow);
         const Ref<EnemyElement> owner = &PlaceMonster({4, 4});

@@ -7,7 +7,7 @@ namespace {
 
 using EggElementTest = EnemyTest;
 
-TEST_F(EggElementTest, AnEggHatchesSoManyTurnsAfterItWasWoken) {
+TEST_F(EggElementTest, HatchesAFewTurnsAfterItWasWoken) {
     EnemyElement& chick =
         PlaceMonster({0, 7}, [](EnemyElement& chick) { chick.Owner().Add<EnemyProximityDetectionModule>(); });
     chick.Owner().SetActive(false);

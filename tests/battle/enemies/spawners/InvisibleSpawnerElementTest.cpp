@@ -62,7 +62,7 @@ TEST_F(InvisibleSpawnerElementTest, SaysThatItHasDiedWhenAllHaveComeAndDied) {
 }
 
 /// The first monster dies before the second appears.
-TEST_F(InvisibleSpawnerElementTest, WaitsForThoseWhoAreOnTheirWay) {
+TEST_F(InvisibleSpawnerElementTest, AWaveDoesntEndWhileMonstersAreStillComing) {
     spawner = &Place<InvisibleSpawnerElement>({4, 4});
     spawner->spawnElements = {&Template("one").Owner()};
     spawner->spawnCount = 2;

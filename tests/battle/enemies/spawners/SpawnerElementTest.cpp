@@ -7,7 +7,7 @@ namespace {
 
 using SpawnerElementTest = EnemyTest;
 
-TEST_F(SpawnerElementTest, AHoleSendsMoreOnlyWhenOfThoseWhoCameTooFewAreLeft) {
+TEST_F(SpawnerElementTest, AHoleOnlySendsMoreWhenTooFewAreLeft) {
     EnemyElement& chick = PlaceMonster({0, 7}, [](EnemyElement& chick) {
         chick.stepsPerTurn = 0;
         chick.Owner().Add<EnemyProximityDetectionModule>();

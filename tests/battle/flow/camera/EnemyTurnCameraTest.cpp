@@ -51,7 +51,7 @@ protected:
     Ref<CameraMovementManagerXZ> camera;
 };
 
-TEST_F(EnemyTurnCameraTest, LooksBetweenTheHeroesAndWhoMattersMost) {
+TEST_F(EnemyTurnCameraTest, LooksBetweenTheHeroesAndTheMostImportantMonster) {
     struct Case {
         const char* what;
         std::vector<Ref<CellElement>> monsters;

@@ -77,7 +77,7 @@ TEST_F(PinballPathTest, LooksForFloorAnewBehindACornerOverAGap) {
     EXPECT_EQ(Way(), "3,2 4,2 4,3!");
 }
 
-TEST_F(PinballPathTest, WhoeverWouldDieOfItIsInNobodysWay) {
+TEST_F(PinballPathTest, PassesThroughElementsItWouldKill) {
     CellElement& weak = PlaceBlock({4, 2}, 10);
     EXPECT_EQ(Way(), "3,2 4,2 5,2 6,2 7,2");
     EXPECT_EQ(weak.Hitpoints()->Hitpoints(), 10) << "it was only a question";

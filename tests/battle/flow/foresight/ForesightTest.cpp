@@ -28,7 +28,7 @@ protected:
     Object& stopMark = Object::Create("Stop");
 };
 
-TEST_F(ForesightTest, KnowsWhereWhoeverIsPushedStopsAndWhomThatHurts) {
+TEST_F(ForesightTest, KnowsWherePushedElementsStopAndWhatTheyHit) {
     CE_Vorn_assist push;
     push.push = {{.weight = WeightClass::Medium, .distance = 3, .speed = 20, .bumpDamage = 4}};
     patterns[0].cells = {{.position = {0, 1}, .effect = &push}};
@@ -55,7 +55,7 @@ TEST_F(ForesightTest, KnowsWhereWhoeverIsPushedStopsAndWhomThatHurts) {
     EXPECT_TRUE(At({2, 6}).Marks().empty());
 }
 
-TEST_F(ForesightTest, WhoWillFindNobodyLeftToStrikeShowsNoBlow) {
+TEST_F(ForesightTest, AHeroWithNobodyLeftToStrikeShowsNoAttack) {
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
     for (PlayerActionPattern& pattern : patterns)
         pattern.requireTarget = true;
@@ -73,7 +73,7 @@ TEST_F(ForesightTest, WhoWillFindNobodyLeftToStrikeShowsNoBlow) {
     EXPECT_EQ(marks(*quib), 0);
 }
 
-TEST_F(ForesightTest, NobodyHasStruckWhoRunsToTheExitWhenAllIsOver) {
+TEST_F(ForesightTest, AHeroWhoRunsToTheExitIsNotShownAsStruck) {
     struct Exit : Tracked {
         Routine Open() {
             MovingElement& hero = *Battle().QuibPlayer();

@@ -47,7 +47,7 @@ TEST_F(HeroPairTest, HowTheyStandDecidesHowTheyAttackTogether) {
     }
 }
 
-TEST_F(HeroPairTest, WhoTakesBackATurnIsAsBefore) {
+TEST_F(HeroPairTest, TakingBackATurnRestoresBothDirections) {
     At({3, 2}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     for (const Ref<PlayerElement>& hero : {quib, guest}) {
@@ -60,7 +60,7 @@ TEST_F(HeroPairTest, WhoTakesBackATurnIsAsBefore) {
     }
 }
 
-TEST_F(HeroPairTest, WhoTakesAllBackFindsItAsItWasWhateverHeTried) {
+TEST_F(HeroPairTest, TakingEverythingBackRestoresTheBeginningOfTheTurn) {
     Random chance;
     const auto anyDirection = [&] { return GridTraversal::CardinalDirections[chance.Range(0, 4)]; };
     auto standing = [&] {
@@ -175,7 +175,7 @@ TEST_F(HeroPairTest, ABlowThatIsLostBecauseTheyStandTogetherComesBackWhenThePlay
     }
 }
 
-TEST_F(HeroPairTest, WhoIsTurnedToWhereTheOtherOneHasTurnedHimAlreadyStaysSoAlone) {
+TEST_F(HeroPairTest, ADirectionChosenDuringAJointAttackLastsAfterIt) {
     At({3, 2}).AddElement(*guest);
     guest->SetDirection({1, 0});
     battle.heroes.ChooseAndMarkAttacks(nullptr);
@@ -187,7 +187,7 @@ TEST_F(HeroPairTest, WhoIsTurnedToWhereTheOtherOneHasTurnedHimAlreadyStaysSoAlon
 }
 
 /// Dragging a hero away turns him first, and his partner with him.
-TEST_F(HeroPairTest, ThePartnerWhoStaysLooksAgainWhereThePlayerTurnedHim) {
+TEST_F(HeroPairTest, DraggingAHeroAwayReturnsHisPartnersDirection) {
     for (const bool isTurnedByHand : {false, true}) {
         SCOPED_TRACE(isTurnedByHand);
         At({3, 2}).AddElement(*guest);
@@ -267,7 +267,7 @@ TEST_F(HeroPairTest, NoHeroLosesHisDirectionToPlansForTheOtherOne) {
     }
 }
 
-TEST_F(HeroPairTest, WhereBothWouldHitSomebodyIsSeenThroughOthers) {
+TEST_F(HeroPairTest, MarksOfPossibleJointHitsShowThroughOtherElements) {
     Object& mark = Object::Create("Mark");
     Object::Create("Through others", &mark);
     grid->markTemplates.attackMarks = {{.mark = &mark}};
@@ -290,7 +290,7 @@ TEST_F(HeroPairTest, WhereBothWouldHitSomebodyIsSeenThroughOthers) {
     EXPECT_EQ(shown, expected);
 }
 
-TEST_F(HeroPairTest, AnAttackIsMissingForAsLongAsSomebodyForbidsIt) {
+TEST_F(HeroPairTest, AnAttackIsDisabledUntilNoObjectDisablesIt) {
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     EXPECT_TRUE(quib->Attack());
     quib->DisableAttacks(*grid, ActionPatternMask::Solo);
@@ -303,7 +303,7 @@ TEST_F(HeroPairTest, AnAttackIsMissingForAsLongAsSomebodyForbidsIt) {
     EXPECT_TRUE(quib->Attack());
 }
 
-TEST_F(HeroPairTest, WhoIsSeenAgainIsShownAtOnceWhatTheyCanDoTogether) {
+TEST_F(HeroPairTest, HeroesWhoAreVisibleAgainAttackTogetherAtOnce) {
     At({3, 2}).AddElement(*guest);
     InvisibilityBuffConfig hidden;
     hidden.turns = 1;

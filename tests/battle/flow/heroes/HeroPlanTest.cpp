@@ -52,7 +52,7 @@ TEST_F(HeroPlanTest, StepsBeyondTheAllowanceComeFromTheBuffAndGoBackThere) {
     EXPECT_FALSE(guest->Ghost()->MainCell());
 }
 
-TEST_F(HeroPlanTest, WhoIsBlockedGetsBackTheStepsHeHasNotTaken) {
+TEST_F(HeroPlanTest, ABlockedHeroGetsHisUnusedExtraStepsBack) {
     auto& reserve = *quib->GetBuff<StepsBuff>();
     for (const int wallAt : {2, 5}) {
         Plan(*guest, {left, left, left, left, left});
@@ -68,7 +68,7 @@ TEST_F(HeroPlanTest, WhoIsBlockedGetsBackTheStepsHeHasNotTaken) {
     }
 }
 
-TEST_F(HeroPlanTest, APlanClaimsWhatLiesBesideItAndTheWalkCollectsIt) {
+TEST_F(HeroPlanTest, APlanClaimsPickupsBesideItAndTheWalkCollectsThem) {
     auto& orb = Place<Orb>({4, 3});
     Plan(*quib, {right, right});
     EXPECT_EQ(orb.claims, 2);
@@ -81,7 +81,7 @@ TEST_F(HeroPlanTest, APlanClaimsWhatLiesBesideItAndTheWalkCollectsIt) {
     EXPECT_FALSE(left);
 }
 
-TEST_F(HeroPlanTest, WhatHasFallenRightBeforeHisFeetIsCollectedByTheFirstStep) {
+TEST_F(HeroPlanTest, TheFirstStepCollectsAPickup) {
     const Ref<Orb> orb = &Place<Orb>({3, 2});
     Plan(*quib, {right});
     EXPECT_EQ(orb->claims, 1);
@@ -101,7 +101,7 @@ TEST_F(HeroPlanTest, APlanDoesNotEndInTheOtherHeroUnlessHeWillHaveGone) {
     EXPECT_EQ(guest->MainCell(), &At({4, 3}));
 }
 
-TEST_F(HeroPlanTest, WhoGoesWhereTheOtherOneHasJustLeftStrikesFromThere) {
+TEST_F(HeroPlanTest, AHeroCanStrikeFromACellTheOtherOneWillLeave) {
     At({2, 3}).AddElement(*guest);
     quib->gamepad.OnMove({0, 1});
     EXPECT_EQ(quib->DisabledAttacks(), ActionPatternMask::All) << "somebody stands there";
@@ -109,7 +109,7 @@ TEST_F(HeroPlanTest, WhoGoesWhereTheOtherOneHasJustLeftStrikesFromThere) {
     EXPECT_NE(quib->DisabledAttacks(), ActionPatternMask::All);
 }
 
-TEST_F(HeroPlanTest, WhoStaysAfterAllKeepsHisPlace) {
+TEST_F(HeroPlanTest, AHeroWhoStaysAfterAllShortensTheOthersPath) {
     At({4, 2}).AddElement(*guest);
     for (const bool givesUp : {false, true}) {
         Plan(*guest, {up});
@@ -124,7 +124,7 @@ TEST_F(HeroPlanTest, WhoStaysAfterAllKeepsHisPlace) {
     }
 }
 
-TEST_F(HeroPlanTest, WhoHasArrivedLooksWhereHeWasTurned) {
+TEST_F(HeroPlanTest, AHeroArrivesFacingThePlannedDirection) {
     for (const glm::ivec2 direction : {left, up, -up}) {
         At({2, 2}).AddElement(*quib);
         Plan(*quib, {right, right});

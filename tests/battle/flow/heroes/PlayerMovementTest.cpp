@@ -92,7 +92,7 @@ TEST_F(PlayerMovementTest, AFingerThatHasRestedStillPointsWhereItIs) {
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 2}));
 }
 
-TEST_F(PlayerMovementTest, WhoIsDraggedOnFromHisGhostLeavesOutTheDetour) {
+TEST_F(PlayerMovementTest, DraggingTheGhostOnLeavesOutTheDetour) {
     auto drawDetour = [&] {
         quib->ResetMovement();
         Begin();
@@ -153,7 +153,7 @@ TEST_F(PlayerMovementTest, HeEndsWhereTheFingerDoesIfHeCanGetThere) {
     }
 }
 
-TEST_F(PlayerMovementTest, WhoIsTakenWhereHeStandsBeginsHisWayAnewButATugTurnsHisGhost) {
+TEST_F(PlayerMovementTest, DraggingTheHeroStartsANewPathButAShortDragTurnsHisGhost) {
     Plan(*quib, {{1, 0}, {1, 0}});
     Take(*quib->MainCell());
     Drag({0, 0.5f});
@@ -164,7 +164,7 @@ TEST_F(PlayerMovementTest, WhoIsTakenWhereHeStandsBeginsHisWayAnewButATugTurnsHi
     EXPECT_EQ(quib->plan.PathLength(), 2);
 }
 
-TEST_F(PlayerMovementTest, ANoseCanBePulledRound) {
+TEST_F(PlayerMovementTest, ACircularDragTurnsHimFurther) {
     quib->SetDirection({1, 0});
     Begin();
     Drag(Polar(100, 0.4f));
@@ -277,7 +277,7 @@ protected:
     Ref<MovingElement> monster;
 };
 
-TEST_F(AimTest, WhoIsDraggedOntoAMonsterGoesThereAndStrikesIt) {
+TEST_F(AimTest, AHeroDraggedOntoAMonsterGoesThereAndStrikesIt) {
     Begin();
     Drag({3, 1});  // in a single movement
     EXPECT_EQ(Plan(), "5,2 to 0,1 strikes ");
@@ -306,7 +306,7 @@ TEST_F(AimTest, WhoIsDraggedOntoAMonsterGoesThereAndStrikesIt) {
     EXPECT_EQ(Plan(), "6,3 to -1,0 strikes ") << "first he was led to safety";
 }
 
-TEST_F(AimTest, ATugBetweenTwoDirectionsTurnsHimToWhomHeCanStrike) {
+TEST_F(AimTest, AShortDragBetweenTwoDirectionsTurnsHimToAMonster) {
     const struct {
         glm::ivec2 place, before;
         float degrees;
@@ -331,7 +331,7 @@ TEST_F(AimTest, ATugBetweenTwoDirectionsTurnsHimToWhomHeCanStrike) {
     }
 }
 
-TEST_F(AimTest, WhoCannotReachHisTargetGoesAsFarAsHeCan) {
+TEST_F(AimTest, AHeroGoesAsFarAsHeCanTowardsADistantTarget) {
     At({0, 0}).AddElement(*quib);
     Begin();
     Drag({5, 3});
@@ -340,7 +340,7 @@ TEST_F(AimTest, WhoCannotReachHisTargetGoesAsFarAsHeCan) {
     EXPECT_EQ(Why(), "no steps ");
 }
 
-TEST_F(AimTest, NobodyIsLedRoundTheFieldToWhomHeCannotReach) {
+TEST_F(AimTest, AHeroMakesNoDetourForAMonsterHeCannotReach) {
     At({5, 1}).AddElement(*quib);
     for (glm::ivec2 coords : {glm::ivec2(5, 2), {4, 3}, {6, 3}})
         Place<MovingElement>(coords);
@@ -364,7 +364,7 @@ TEST_F(AimTest, AFarPlaceDoesNotLeadHimOffTheOtherWay) {
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({2, 7}));
 }
 
-TEST_F(AimTest, WhoHasDrawnTooLongAWayGoesStraight) {
+TEST_F(AimTest, AHeroGoesStraightIfTheDrawnPathIsTooLong) {
     At({4, 3}).AddElement(*guest);
     Begin();
     for (glm::vec2 cells : {glm::vec2(0, 1), {1, 1}, {2, 1}})  // through the other hero
@@ -393,7 +393,7 @@ TEST_F(AimTest, BothHeroesStrikeWhereOneOfThemIsDragged) {
     EXPECT_EQ(guest->GhostOrOwnDirection(), glm::ivec2(1, 0));
 }
 
-TEST_F(AimTest, WhomHeIsLedOntoHeStrikesAgainWhenThePlayerPartsThem) {
+TEST_F(AimTest, AfterAJointAttackIsForbiddenAHeroStrikesHisTargetAgain) {
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Attack mark")}};
     At({2, 5}).AddElement(*guest);
     Begin();
@@ -440,7 +440,7 @@ TEST_F(AimTest, HeroesPartedByThePlayerStayApartUntilOneHasANewPath) {
     EXPECT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAssist);
 }
 
-TEST_F(AimTest, WhoAimsStillDoesWhenTheOtherOneTakesBackHisPlan) {
+TEST_F(AimTest, AHeroKeepsAimingWhenTheOthersPlanIsTakenBack) {
     for (bool guestPlansFirst : {false, true}) {
         SCOPED_TRACE(guestPlansFirst);
         At({4, 4}).AddElement(*guest);
@@ -472,7 +472,7 @@ TEST_F(AimTest, AKeyThatLeadsIntoAMonsterAims) {
     EXPECT_EQ(Plan(), "5,2 to 0,1 strikes ");
 }
 
-TEST_F(RefusalTest, WhoIsPulledToTheOtherOneStandsBesideHim) {
+TEST_F(RefusalTest, AHeroDraggedOntoTheOtherStopsBesideHim) {
     At({4, 2}).AddElement(*guest);
     Begin();
     Drag({1, 0});

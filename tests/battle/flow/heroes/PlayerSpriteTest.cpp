@@ -70,7 +70,7 @@ TEST_F(PlayerSpriteTest, AnInvisibleHeroMayOutliveTheBattle) {
     EXPECT_EQ(TakeErrors(), "");
 }
 
-TEST_F(PlayerSpriteTest, WhoStandsInFrontShowsThatBothActTogether) {
+TEST_F(PlayerSpriteTest, TheHeroInFrontShowsTheJointAttack) {
     auto isShown = [](const PlayerSprite& look) { return look.Owner().Find("Combo")->IsActive(); };
     At({2, 3}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(quib.Get());

@@ -91,7 +91,7 @@ TEST_F(ActionPatternTest, LiesBeforeTheForemostCellOfALargeAttacker) {
     EXPECT_EQ(Marked(), "5,3");
 }
 
-TEST_F(ActionPatternTest, IsPulledBackFromWhatIsInItsWayButNotTooFar) {
+TEST_F(ActionPatternTest, AnObstacleShiftsItBackUpToALimit) {
     pattern.cells = {{.position = {0, 3}, .effect = &hit}};
     pattern.blockingOrigin = {{0, 3}, Blocking::Sight};
     EXPECT_EQ(Marked(), "3,6");
@@ -108,7 +108,7 @@ TEST_F(ActionPatternTest, IsPulledBackFromWhatIsInItsWayButNotTooFar) {
     EXPECT_EQ(SecondsOfAttack(), 0);
 }
 
-TEST_F(ActionPatternTest, ALineEndsAtWhatItIsAfterOrBeforeWhatBlocksIt) {
+TEST_F(ActionPatternTest, ALineEndsAtItsTargetOrBeforeAnObstacle) {
     CE_directional_atck line;
     line.damage = 5;
     line.grazingDamage = 1;
@@ -169,7 +169,7 @@ TEST_F(ActionPatternTest, CollectedDamageIsOneHit) {
     EXPECT_EQ(hits[0], std::pair(3, DamageType::Crush | DamageType::Burn));
 }
 
-TEST_F(ActionPatternTest, NothingHappensWithoutAReason) {
+TEST_F(ActionPatternTest, WithoutARequiredTargetNothingHappens) {
     CE_fx spark;
     pattern.cells = {{.position = {0, 1}, .effect = &spark}, {.position = {0, 2}, .effect = &hit}};
     pattern.ownEffect.specialEffects.clear();
@@ -196,7 +196,7 @@ struct Thorn : CellElement {
 };
 REGISTER_COMPONENT(Thorn)
 
-TEST_F(ActionPatternTest, WhoDiesOfHisAttackStrikesNoMore) {
+TEST_F(ActionPatternTest, AnAttackerKilledByHisAttackStopsStriking) {
     CE_directional_atck line;
     line.damage = line.grazingDamage = 5;
     pattern.cells = {{.position = {0, 1}, .effect = &line, .distance = 4}};
@@ -206,7 +206,7 @@ TEST_F(ActionPatternTest, WhoDiesOfHisAttackStrikesNoMore) {
     EXPECT_EQ(Wounds(victim), 0);
 }
 
-TEST_F(ActionPatternTest, GoesOnAlthoughItsOwnerHasForgottenIt) {
+TEST_F(ActionPatternTest, ARunningAttackFinishesEvenIfItsOwnerDropsIt) {
     hit.atkFX = {&Template<CellElement>("spark").Owner()};  // delays the hit a little
     pattern.cells = {{.position = {0, 1}, .effect = &hit}};
     auto& victim = PlaceVictim({3, 4});

@@ -109,7 +109,7 @@ TEST_F(BuffsTest, ABuffLastsItsTurnsAndUses) {
     EXPECT_EQ(expired, 3);
 }
 
-TEST_F(BuffsTest, BuffsSayWhomTheyDontFit) {
+TEST_F(BuffsTest, BuffsOnUnsuitableTargetsAreLogged) {
     auto& stone = Place<CellElement>({1, 1});
     StepsBuffConfig().AddBuff(stone);
     StunBuffConfig().AddBuff(stone);
@@ -149,7 +149,7 @@ TEST_F(BuffsTest, FireHurtsAtOnceAndWithTheHazards) {
     EXPECT_FALSE(FireBuff::Of(wood));
 }
 
-TEST_F(BuffsTest, FireSpreadsToWhoComesAndWhereItGoes) {
+TEST_F(BuffsTest, FireSpreadsToOthersInItsCell) {
     auto& torch = PlaceWood({1, 1});
     Give<FireBuff>(torch, For(FireBuffConfig{}, 3));
     auto& guest = PlaceWood({2, 2});
@@ -169,7 +169,7 @@ TEST_F(BuffsTest, FireSpreadsToWhoComesAndWhereItGoes) {
     EXPECT_EQ(torch.Hitpoints()->Hitpoints(), before - 5) << "it flares up again";
 }
 
-TEST_F(BuffsTest, AShieldTakesWhatItCan) {
+TEST_F(BuffsTest, AShieldAbsorbsDamageUpToItsHitpoints) {
     auto& knight = PlaceWithHitpoints({1, 1});
     auto hit = [&](int damage, bool isProbe = false) {
         return knight.ReceiveAttack({.damage = damage, .isProbe = isProbe});
@@ -223,7 +223,7 @@ TEST_F(BuffsTest, AShieldInFrontHelpsOnlyThere) {
     EXPECT_TRUE(shield.HasExpired());
 }
 
-TEST_F(BuffsTest, LifeComesAndGoes) {
+TEST_F(BuffsTest, ALifeBuffAddsHitpointsUntilItExpires) {
     auto& ghost = PlaceWithHitpoints({1, 1}, 10);
     LifeBuffConfig config;
     config.hitpoints = 5;
@@ -235,7 +235,7 @@ TEST_F(BuffsTest, LifeComesAndGoes) {
     EXPECT_EQ(ghost.Hitpoints()->MaxHitpoints(), 10);
 }
 
-TEST_F(BuffsTest, LessLifeIsNoDeath) {
+TEST_F(BuffsTest, ANegativeLifeBuffTakesHitpoints) {
     auto& weak = PlaceWithHitpoints({1, 1}, 10);
     LifeBuffConfig config;
     config.hitpoints = -5;
@@ -259,7 +259,7 @@ TEST_F(BuffsTest, TheEndOfMortavexKillsOnlyInARunningLevel) {
     EXPECT_FALSE(alive);
 }
 
-TEST_F(BuffsTest, AnInvisibleHeroCanStillDoWhatHeCouldNotBefore) {
+TEST_F(BuffsTest, InvisibilityDisablesAttacksUntilItExpires) {
     auto& hero = PlaceWithHitpoints<BuffedHero>({1, 1});
     auto& look = Object::Create("Sprite", &hero.Owner()).Add<Look>();
     InvisibilityBuffConfig config;
@@ -279,7 +279,7 @@ TEST_F(BuffsTest, AnInvisibleHeroCanStillDoWhatHeCouldNotBefore) {
     EXPECT_TRUE(hero.AllBuffs().empty());
 }
 
-TEST_F(BuffsTest, WhoIsStunnedSkipsHisTurn) {
+TEST_F(BuffsTest, StunnedMonstersSkipTheirTurn) {
     auto& monster = Place<BuffedMonster>({1, 1});
     auto& stun = Give<StunBuff>(monster, StunBuffConfig{});
     EXPECT_TRUE(monster.SkipsTurn());

@@ -167,7 +167,7 @@ TEST_F(ElementKindsTest, TheGamesCratesBurn) {
     EXPECT_TRUE(crate.marks.MarkCell({2, 1}, {*Assets::Get<Object>("marks/attack.json")}));
 }
 
-TEST_F(ElementKindsBattleTest, WhatOnlyLevelMakersSeeIsNeverDrawn) {
+TEST_F(ElementKindsBattleTest, EditorVisualsAreRemoved) {
     auto& trigger = Template<DummyElement>("trigger");
     trigger.editorVisuals = &Object::Create("Arrow", &trigger.Owner());
     trigger.editorVisuals->Add<CellElement>();  // created after its parent

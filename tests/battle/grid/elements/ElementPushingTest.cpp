@@ -69,7 +69,7 @@ protected:
     RoutineHandle push;
 };
 
-TEST_F(ElementPushingTest, HurtsWhatIsNotInTheWayAndGoesOn) {
+TEST_F(ElementPushingTest, HurtsPassableElementsAndGoesOn) {
     auto& grass = PlaceWithHitpoints<DummyElement>({2, 1}, 10);
     Push({.distance = 3, .endDamage = 2});
     EXPECT_EQ(PlaceOfMoving(), glm::ivec2(4, 1));
@@ -97,7 +97,7 @@ TEST_F(ElementPushingTest, HolesAndTheEdgeStopItToo) {
     EXPECT_EQ(LostBy(*moving), 2 * 3);
 }
 
-TEST_F(ElementPushingTest, GoesThroughWhomItKills) {
+TEST_F(ElementPushingTest, GoesThroughElementsItKills) {
     PlaceWithHitpoints<CellElement>({2, 1}, 2);
     Push({.distance = 2});
     EXPECT_EQ(PlaceOfMoving(), glm::ivec2(3, 1));
@@ -113,7 +113,7 @@ TEST_F(ElementPushingTest, IsThrownBackOnce) {
     EXPECT_EQ(LostBy(*moving), 3 + 3 + 1) << "by both, and by the end of the way back";
 }
 
-TEST_F(ElementPushingTest, EndsWithWhomeverItIsAbout) {
+TEST_F(ElementPushingTest, EndsWithThePushedElementButNotWithItsPusher) {
     for (const bool pusherDies : {false, true}) {
         const PushConfig config{.distance = 2, .speed = grid->cellSize};
         push = battle.Start(ElementPushing::Push(moving, pusher, config, {1, 0}));
@@ -128,7 +128,7 @@ TEST_F(ElementPushingTest, EndsWithWhomeverItIsAbout) {
     EXPECT_EQ(PlaceOfMoving(), glm::ivec2(3, 1)) << "nobody has to see to the push";
 }
 
-TEST_F(ElementPushingTest, NeedsAnEntryForExactlyTheWeight) {
+TEST_F(ElementPushingTest, FindsTheConfigForExactlyThisWeight) {
     const PushConfig configs[] = {{.weight = WeightClass::Light, .distance = 1},
                                   {.weight = WeightClass::LightCube, .distance = 2},
                                   {.weight = WeightClass::Light, .distance = 3}};

@@ -108,7 +108,7 @@ TEST_F(MovingElementTest, TheOrderOfAStep) {
     EXPECT_FALSE(walker.MoveTo({3, 1}));
 }
 
-TEST_F(MovingElementTest, AWalkEndsBeforeWhatBlocksIt) {
+TEST_F(MovingElementTest, AWalkEndsBeforeAnObstacle) {
     auto& walker = Place<Walker>({1, 1});
     walker.SetDirection({1, 0});
     walker.OnDirectionChanged.Subscribe(&walker, &Walker::Turned);
@@ -121,7 +121,7 @@ TEST_F(MovingElementTest, AWalkEndsBeforeWhatBlocksIt) {
     EXPECT_EQ(walker.MainCell(), &At({2, 3})) << "unchecked";
 }
 
-TEST_F(MovingElementTest, WhoLeavesTheGridOnHisWayDoesNotComeBack) {
+TEST_F(MovingElementTest, AWalkEndsIfTheWalkerLeavesTheGrid) {
     for (const bool diesAtTheDoor : {true, false}) {
         auto& walker = Place<Walker>({1, 1});
         if (diesAtTheDoor) At({2, 1}).OnBeforeElementAdded.Subscribe(&walker, &Walker::Die);
@@ -190,7 +190,7 @@ TEST_F(MovingElementTest, APushEndsWhereItsCellHasSentTheElement) {
     }
 }
 
-TEST_F(MovingElementTest, WhoLeavesTheGridWhilePushedCanBePushedAgain) {
+TEST_F(MovingElementTest, LeavingTheGridEndsAPush) {
     auto& cube = Place<MovingElement>({1, 1});
     cube.Start(cube.StartPushToNeighbor({1, 0}, {.speed = 2 * grid->cellSize}));
     At({1, 1}).RemoveElement(cube);
@@ -198,7 +198,7 @@ TEST_F(MovingElementTest, WhoLeavesTheGridWhilePushedCanBePushedAgain) {
     EXPECT_FALSE(cube.IsBeingPushed());
 }
 
-TEST_F(MovingElementTest, WhoWantsAnIconAtTheEdgeOfTheScreenIsKnownWhileHeIsOnTheGrid) {
+TEST_F(MovingElementTest, ElementsWithAnOffscreenIconAreListedWhileOnTheGrid) {
     const auto& targets = OutScreenTargets::Current().Targets();
     auto& hero = Place<MovingElement>(
         {1, 1}, [](MovingElement& hero) { hero.outScreenIcon = UIOutScreenIconType::Quib; });

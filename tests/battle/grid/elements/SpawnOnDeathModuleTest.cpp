@@ -30,7 +30,7 @@ protected:
     float delay = 0;
 };
 
-TEST_F(SpawnOnDeathModuleTest, TheyComeAroundItAsItLooked) {
+TEST_F(SpawnOnDeathModuleTest, SpawnsInFreeCellsAroundTheDead) {
     delay = 0.5f;
     Place<CellElement>({2, 1});
     PlaceEgg({2, 2}).ReceiveAttack({.damage = 1});
@@ -42,7 +42,7 @@ TEST_F(SpawnOnDeathModuleTest, TheyComeAroundItAsItLooked) {
     EXPECT_EQ(At({3, 2}).Elements()[0]->TemplateOrGroup(), &chick.Owner());
 }
 
-TEST_F(SpawnOnDeathModuleTest, TheDeadMakesRoomWhateverTheOrderOfItsModules) {
+TEST_F(SpawnOnDeathModuleTest, CanSpawnInTheCellOfTheDead) {
     auto& egg = Template<CellElement>("egg");
     egg.Owner().Add<SpawnOnDeathModule>([&](SpawnOnDeathModule& module) {
         module.offsets = {{0, 0}};
@@ -57,7 +57,7 @@ TEST_F(SpawnOnDeathModuleTest, TheDeadMakesRoomWhateverTheOrderOfItsModules) {
     EXPECT_EQ(At({1, 1}).Elements()[0]->TemplateOrGroup(), &chick.Owner());
 }
 
-TEST_F(SpawnOnDeathModuleTest, NobodyComesIntoTheLevelThatIsBuiltAnewMeanwhile) {
+TEST_F(SpawnOnDeathModuleTest, SpawnsNothingInARebuiltLevel) {
     delay = 0.5f;
     PlaceEgg({2, 2}).ReceiveAttack({.damage = 1});
     grid->SetEnabled(false);
@@ -66,7 +66,7 @@ TEST_F(SpawnOnDeathModuleTest, NobodyComesIntoTheLevelThatIsBuiltAnewMeanwhile) 
     EXPECT_TRUE(battle.AllElements().empty());
 }
 
-TEST_F(SpawnOnDeathModuleTest, TheLockDecidesWhen) {
+TEST_F(SpawnOnDeathModuleTest, TheDeathLockDelaysTheSpawn) {
     struct {
         bool isLocked, eggIgnoresLock, hitpointsIgnoreLock;
         int spawnsAtOnce, afterRelease;

@@ -36,7 +36,7 @@ auto Blocks(Blocking blocking) {
     return [=](Element& element) { element.blocking = blocking; };
 }
 
-TEST(TraversalCostTest, TheHigherDemandCounts) {
+TEST(TraversalCostTest, CombinedCostsTakeTheHigherValues) {
     EXPECT_EQ(DefaultCost & DefaultCost, DefaultCost);
     EXPECT_TRUE((DefaultCost & ImpassableCost).IsImpassable());
     EXPECT_TRUE((Cost{.step = 3, .pathfinding = CannotReach}).IsImpassable());
@@ -44,7 +44,7 @@ TEST(TraversalCostTest, TheHigherDemandCounts) {
     EXPECT_EQ(mud & door, (Cost{2, 4, CellFlags::CannotStop}));
 }
 
-TEST(BlockingTest, WhatBlocksCanBeTheTarget) {
+TEST(BlockingTest, AnObstacleCanAlsoBeTheTarget) {
     const Blocking wall = Blocking::Attack, prey = Blocking::Target, both = wall | prey;
     EXPECT_EQ(ToBlockResult(prey, wall), BlockResult::Target);
     EXPECT_EQ(ToBlockResult(both | Blocking::IgnoreTargetQuib, wall),
@@ -60,7 +60,7 @@ TEST(DamageResultTest, DyingAndIgnoringShareBitsWithOthers) {
     EXPECT_TRUE(WasIgnored(DamageResult::Ignored | DamageResult::ShieldDamaged));
 }
 
-TEST_F(CellElementTest, ACellCostsWhatAllInItDemand) {
+TEST_F(CellElementTest, OtherElementsAndDisabledCellsAreInItsWay) {
     auto& walker = Place<CellElement>({0, 0});
     EXPECT_EQ(walker.CostForTraversingCell(At({0, 0}), true), DefaultCost) << "it isn't in its own way";
     EXPECT_FALSE(Place<CellElement>({1, 0}).CanTraverseCell(At({0, 0})));
@@ -121,7 +121,7 @@ struct Veteran : CellElement {
 };
 REGISTER_COMPONENT(Veteran)
 
-TEST_F(CellElementTest, AnElementKnowsWhatHasReallyHitIt) {
+TEST_F(CellElementTest, OnlyRealDamageCountsAsAHit) {
     auto& veteran = Place<Veteran>({0, 0}, [](Veteran& veteran) {
         veteran.Owner().Add<HitpointsModule>([](HitpointsModule& module) {
             module.hitpoints = module.maxHitpoints = 3;
@@ -139,7 +139,7 @@ TEST_F(CellElementTest, AnElementKnowsWhatHasReallyHitIt) {
     EXPECT_TRUE(veteran.isDead && veteran.IsDepleted());
 }
 
-TEST_F(CellElementTest, LinesOfSightEndAtWhatBlocksThem) {
+TEST_F(CellElementTest, LinesOfSightEndAtObstacles) {
     auto& hunter = Place<Hunter>({0, 0});
     auto& prey = Place<CellElement>({4, 0}, Blocks(Blocking::Attack));
     auto look = [&](Blocking mask, Cell** last = nullptr) {
@@ -159,7 +159,7 @@ TEST_F(CellElementTest, LinesOfSightEndAtWhatBlocksThem) {
     EXPECT_EQ(last, nullptr);
 }
 
-TEST_F(CellElementTest, RaysCanShareWhatTheyKnowOfCells) {
+TEST_F(CellElementTest, RaycastsCanShareACache) {
     auto& hunter = Place<Hunter>({0, 0});
     BlockingCache cache;
     cache[&At({2, 0})] = Blocking::Sight;
@@ -169,7 +169,7 @@ TEST_F(CellElementTest, RaysCanShareWhatTheyKnowOfCells) {
     EXPECT_TRUE(cache.contains(&At({1, 0})));
 }
 
-TEST_F(CellElementTest, WhoWouldDieOfAnAttackDoesNotBlockIt) {
+TEST_F(CellElementTest, ElementsAnAttackWouldKillDontBlockIt) {
     auto& attacker = Place<CellElement>({0, 0});
     auto& weak = Place<Hunter>({1, 0}, Blocks<Hunter>(Blocking::Attack | Blocking::Sight));
     Cell& cell = At({1, 0});
@@ -180,7 +180,7 @@ TEST_F(CellElementTest, WhoWouldDieOfAnAttackDoesNotBlockIt) {
     EXPECT_THROW(attacker.BlockingForCell(cell, Blocking::Attack, {}), std::invalid_argument);
 }
 
-TEST_F(CellElementTest, ListsOnlyWhatAnAttackerIsAfter) {
+TEST_F(CellElementTest, ListsOnlyTargets) {
     auto& hunter = Place<Hunter>({0, 0});
     auto& prey = Place<CellElement>({1, 0}, Blocks(Blocking::Attack));
     Place<CellElement>({1, 0}, Blocks(Blocking::Sight));

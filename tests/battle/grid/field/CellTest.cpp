@@ -118,7 +118,7 @@ TEST_F(CellTest, CellsThatALargeElementKeepsNoticeNothing) {
     EXPECT_EQ(At({1, 0}).ElementCount() + At({2, 0}).ElementCount(), 0);
 }
 
-TEST_F(CellTest, WhoDiesOnTheWayIsNowhere) {
+TEST_F(CellTest, AnElementThatDiesOnItsWayIsInNoCell) {
     for (const char* reason : {"joins the grid", "is new", "comes", "goes", "leaves the grid"}) {
         SCOPED_TRACE(reason);
         auto& traveler = MakeTraveler();
@@ -140,7 +140,7 @@ struct Usher : Tracked {
     Cell* target = nullptr;
 };
 
-TEST_F(CellTest, WhoIsSentOnWhileItLeavesIsListedWhereItStands) {
+TEST_F(CellTest, AnElementMovedOnByAListenerIsListedInItsCells) {
     for (const bool isTakenOff : {false, true}) {
         auto& traveler = MakeTraveler({{1, 0}});
         At({1, 0}).AddElement(traveler);
@@ -166,7 +166,7 @@ TEST_F(CellTest, OnlyTheMainCellCanTakeAnElementOff) {
     EXPECT_THROW(At({0, 0}).RemoveElement(element), std::logic_error);
 }
 
-TEST_F(CellTest, TellsOfItsMarks) {
+TEST_F(CellTest, AnnouncesItsMarks) {
     std::string colors;
     Cell& cell = At({4, 4});
     const Ear ear(cell.OnMarked,
@@ -193,7 +193,7 @@ struct Gate : Component {
 };
 REGISTER_COMPONENT(Gate)
 
-TEST_F(CellTest, WhoWalksWaitsForOneAfterTheOther) {
+TEST_F(CellTest, AWalkerWaitsForEachListenerInTurn) {
     auto& element = Place<CellElement>({0, 0});
     Cell& cell = At({5, 5});
     EXPECT_FALSE(cell.WaitBeforeAddElement(element));

@@ -48,7 +48,7 @@ TEST_F(GridBattleTest, APhaseChangeIsToldBeforeAndAfter) {
     EXPECT_EQ(watcher.story.find("ready"), std::string::npos);
 }
 
-TEST_F(GridBattleTest, APhaseEndsWhatTheLastOneWasDoing) {
+TEST_F(GridBattleTest, ANewPhaseEndsTheRoutineOfTheLastOne) {
     struct Turn {
         static Routine Take(Ref<Watcher> watcher) {
             co_await NextFrame();
@@ -64,7 +64,7 @@ TEST_F(GridBattleTest, APhaseEndsWhatTheLastOneWasDoing) {
     EXPECT_EQ(watcher.story, "goes on to its next wait");
 }
 
-TEST_F(GridBattleTest, NobodyChangesThePhaseBeforeItHasChanged) {
+TEST_F(GridBattleTest, ListenersCannotChangeThePhaseBeforeItHasChanged) {
     auto& watcher = Make<Watcher>();
     battle.OnBeforePhaseChanged.Subscribe(&watcher, &Watcher::Forbidden);
     battle.SetCurrentPhase(Phase::Traps);
@@ -91,7 +91,7 @@ struct Lamp : Component {
 };
 REGISTER_COMPONENT(Lamp)
 
-TEST_F(GridBattleTest, WhateverAListenerDoesAllHearTheNextPhase) {
+TEST_F(GridBattleTest, FaultyListenersDontKeepOthersFromHearingOfAPhase) {
     auto &first = Make<Lamp>("first"), &second = Make<Lamp>("second");
     for (Phase phase : {Phase::Traps, Phase::Enemies, Phase::Hazards, Phase::Traps})
         battle.SetCurrentPhase(phase);

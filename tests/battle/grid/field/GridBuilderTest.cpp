@@ -83,7 +83,7 @@ protected:
     TestBattle& battle = Make<TestBattle>("Battle");
 };
 
-TEST_F(GridBuilderTest, BuildsWhatIsDrawn) {
+TEST_F(GridBuilderTest, BuildsTheDrawnField) {
     Grid& grid = Load(R"("noAutoWinDestination": true, "field": ["#.", " Hb", "#"], "legend": {
         "#": {"elements": ["wall.json"]},
         "b": {"cellEnabled": false, "elements": ["wall.json", {"class": "CellElementGroup", "items": [
@@ -133,14 +133,14 @@ TEST_F(GridBuilderTest, ALinkCanMeanOneOfSeveralInACell) {
     EXPECT_EQ(links, "elf[Cell 1x0] to gate[Cell 3x0]\n");
 }
 
-TEST_F(GridBuilderTest, ALinkMeansWhatIsDrawnThereAndNotWhoeverReachesThere) {
+TEST_F(GridBuilderTest, ALinkMeansTheElementDrawnInItsCell) {
     Write("giant.json", R"({"name": "giant", "components": [{"class": "Hero", "multiCell": [[-1, 0]]}]})");
     Load(R"("field": ["HG.D"], "legend": {"H": {"elements": ["hero.json"]}, "G": {"elements": ["giant.json"]},
         "D": {"elements": ["door.json"]}}, "links": [{"from": "H", "signal": "KnockSignal", "to": "D"}])");
     EXPECT_EQ(links, "hero[Cell 0x0] to door[Cell 3x0]\n");
 }
 
-TEST_F(GridBuilderTest, AMistakeCostsOnlyWhatItIsAbout) {
+TEST_F(GridBuilderTest, MistakesDontAffectTheRestOfTheLevel) {
     Grid& grid = Load(R"("field": ["H?n.D!"], "legend": {"!": {},
         "H": {"elements": ["hero.json", "hero.json", "door.json"]}, "n": {"elements": ["none.json", "wall.json"]},
         "D": {"elements": ["door.json"]}},

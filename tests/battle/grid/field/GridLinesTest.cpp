@@ -35,7 +35,7 @@ TEST(GridLinesTest, SlantedLinesGoInSteps) {
             EXPECT_EQ(Line({x, y}).size(), size_t(std::abs(x) + std::abs(y)));
 }
 
-TEST_F(GridLinesBattleTest, StraightLinesEndBeforeWhatStopsThem) {
+TEST_F(GridLinesBattleTest, StraightLinesEndBeforeObstacles) {
     auto isFree = [](Cell& cell) { return cell.ElementCount() == 0; };
     Place<CellElement>({5, 1});
     EXPECT_EQ(Linecast(&At({1, 1}), Right, 0, isFree), &At({1, 1}));

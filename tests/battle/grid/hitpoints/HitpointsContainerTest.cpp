@@ -82,7 +82,7 @@ TEST_F(HitpointsContainerTest, AHitIsToldInItsOrder) {
     EXPECT_EQ(small.Hitpoints(), 4);
 }
 
-TEST_F(HitpointsContainerTest, WhatChangesNothingIsNotAChange) {
+TEST_F(HitpointsContainerTest, UnchangedHitpointsFireNoChangedEvent) {
     EXPECT_EQ(small.Damage({}), DamageResult::None);
     EXPECT_EQ(TakeStory(), "");
     small.Heal(more);
@@ -150,7 +150,7 @@ TEST_F(HitpointsContainerTest, TheLockIsOnUntilNobodyHoldsItOrAllOfItIsReleased)
     EXPECT_TRUE(lock.IsOn()) << "that one was for the level before";
 }
 
-TEST_F(HitpointsContainerTest, AFaultInOneDeathDoesNotSaveTheOthers) {
+TEST_F(HitpointsContainerTest, AFaultInOneDeathDoesntPreventTheOthers) {
     KillBoth();
     listener.failsAt = "big";
     hold.reset();
@@ -158,14 +158,14 @@ TEST_F(HitpointsContainerTest, AFaultInOneDeathDoesNotSaveTheOthers) {
     EXPECT_NE(TakeErrors().find("oops"), std::string::npos);
 }
 
-TEST_F(HitpointsContainerTest, NobodyLivesOnBecauseOfAFaultyListener) {
+TEST_F(HitpointsContainerTest, AFaultyListenerDoesntPreventADeath) {
     listener.failsAt = "every change";
     EXPECT_TRUE(HasDied(small.Damage({.damage = 3})));
     EXPECT_EQ(TakeStory(), "will change -3\nchanged -3\nunlocked death\nsmall dies\n");
     EXPECT_NE(TakeErrors().find("oops"), std::string::npos);
 }
 
-TEST_F(HitpointsContainerTest, WhoIgnoresTheLockDiesOnceButIsCounted) {
+TEST_F(HitpointsContainerTest, DeathsThatIgnoreTheLockHappenAtOnceAndAreCounted) {
     big.ignoresDeathLock = true;
     hold.emplace();
     big.Damage({.damage = 2 * more});

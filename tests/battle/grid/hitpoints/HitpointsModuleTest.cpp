@@ -168,7 +168,7 @@ TEST_F(HitpointsModuleTest, TheSameLevelBeginsAgainWithAllHitpoints) {
     EXPECT_TRUE(HasDied(hero.ReceiveAttack({.damage = 3})));
 }
 
-TEST_F(HitpointsModuleTest, ChanceFavoursTheSecondNumber) {
+TEST_F(HitpointsModuleTest, RandomHitpointsPreferTheSecondNumber) {
     int seconds = 0;
     for (int i = 0; i < 300; ++i) {
         auto& element =

@@ -36,7 +36,7 @@ protected:
     }
 };
 
-TEST_F(GridLightingTest, LampsLightWhatIsAroundThem) {
+TEST_F(GridLightingTest, LampsLightTheCellsAroundThem) {
     grid->Owner().Add<GridLighting>();
     CellElement& lamp = PlaceLamp({2, 2});
     CellElement& other = PlaceLamp({5, 2});
@@ -55,7 +55,7 @@ TEST_F(GridLightingTest, LampsLightWhatIsAroundThem) {
     EXPECT_EQ(Row(0), ".....+..");
 }
 
-TEST_F(GridLightingTest, WhoLivesInTheDarkHearsOfEachChangeOnce) {
+TEST_F(GridLightingTest, ListenersHearOfEachChangeOnce) {
     int looks = 0;
     grid->Owner().Add<GridLighting>();
     const Ear ghost(grid->OnLightingUpdated, [&] { ++looks; });

@@ -69,7 +69,7 @@ TEST_F(AnimationModuleTest, FourDirectionsHaveTwoClipsAndTheirMirrorImages) {
     }
 }
 
-TEST_F(AnimationModuleTest, WhoeverTurnsGoesOnWithWhatHeDoes) {
+TEST_F(AnimationModuleTest, TurningDoesntRestartTheClip) {
     Module().PlayAnimation(AnimationType::Attack);
     RunSeconds(0.3);
     hero->SetDirection({0, 1});
@@ -95,7 +95,7 @@ TEST_F(AnimationModuleTest, AWalkBeginsWithTheImpactOfItsEffect) {
     EXPECT_NE(hero->Owner().transform.LocalPosition(), grid->LocalPointForCell({1, 1}));
 }
 
-TEST_F(AnimationModuleTest, WhoIsStoppedOnHisWayStopsWalking) {
+TEST_F(AnimationModuleTest, StoppingAWalkEndsItsClip) {
     RoutineHandle walk = hero->Start(hero->MoveTo({5, 1}));
     RunSeconds(0.2);
     EXPECT_TRUE(player->IsPlaying(&move.down));
@@ -159,7 +159,7 @@ TEST_F(AnimationModuleTest, EffectsPlayClipsAtTheirTime) {
     EXPECT_NE(TakeErrors().find("target is not an AnimationModule (got MovingElement)"), std::string::npos);
 }
 
-TEST_F(AnimationModuleTest, WhoBurnsToDeathDoesNotStagger) {
+TEST_F(AnimationModuleTest, BurningToDeathPlaysNoHitClip) {
     hero->flammable = true;
     hero->Hitpoints()->destroyOnDeath = false;
     hero->ReceiveAttack({.damage = 1, .damageType = DamageType::Ignite});

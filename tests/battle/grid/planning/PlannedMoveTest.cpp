@@ -85,7 +85,7 @@ TEST_F(PlannedMoveTest, ComingBackOntoThePathCutsItOff) {
     EXPECT_EQ(owner.stepsLeft, 5);
 }
 
-TEST_F(PlannedMoveTest, WhatCannotBeAddedWholeCanBeTakenBack) {
+TEST_F(PlannedMoveTest, CellsThatCantAllBeAddedCanBeTakenBack) {
     Add({{0, 1}});
     owner.questions = 0;
     EXPECT_FALSE(Add({{1, 1}, {2, 1}, {3, 1}}, true));

@@ -32,7 +32,7 @@ protected:
     Listener listener;
 };
 
-TEST_F(DropFlightTest, WhatIsThrownIntoACellStaysThere) {
+TEST_F(DropFlightTest, AThrownElementLandsInItsCell) {
     const Ref<GridDropEffect> drop = &Throw({0, 0}, {4, 0});
     const glm::vec3 start = grid->LocalPointForCell({0, 0}), end = grid->LocalPointForCell({4, 0});
     RunSeconds(0.52);
@@ -58,7 +58,7 @@ TEST_F(DropFlightTest, TheEndOfTheLevelEndsItWithoutAResult) {
     EXPECT_EQ(listener.completed, 0);
 }
 
-TEST_F(DropFlightTest, WhatIsThrownIntoACellThatIsGoneComesDownSomewhere) {
+TEST_F(DropFlightTest, ADropEndsEvenIfItsGridIsGone) {
     auto& drop = MakeDrop<GridDropEffect>();
     drop.delay = {0.5f, 0.5f};
     drop.dropAtEnd = &power;

@@ -35,7 +35,7 @@ protected:
     float GreenAt(glm::vec2 place) { return PixelAt(glm::ivec2(camera.WorldToScreen({place, 0}))).g; }
 };
 
-TEST_F(SilhouetteTest, ShinesOnlyThroughWhatHidesIt) {
+TEST_F(SilhouetteTest, ShinesOnlyThroughElementsInFront) {
     Place("#0000ff", {0.5f, 0}, 10);
     Place("#000080", {-0.5f, 0}, -10);
     DrawFrame();
@@ -62,7 +62,7 @@ TEST_F(SilhouetteTest, BlowsHideNobody) {
     EXPECT_EQ(ColorAt({0.25f, 0}), "#0000ff");
 }
 
-TEST_F(SilhouetteTest, WhoWeighsMoreShinesThroughWhoWeighsLess) {
+TEST_F(SilhouetteTest, ShinesThroughFiguresOfLowerWeight) {
     SortingGroup& monster = Shine(Place("#0000ff", {0.5f, 0}), {1, 1, 1, 1}, 0.5f);
     monster.sortingOrder = 10;
     DrawFrame();

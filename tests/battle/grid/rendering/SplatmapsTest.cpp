@@ -41,7 +41,7 @@ TEST_F(SplatmapsTest, EachMapMixesFourLayers) {
     EXPECT_EQ(ColorAt({0.5f, 0.6f}), "#000000");
 }
 
-TEST_F(SplatmapsTest, BlackIsTheFourthAndLayersRepeat) {
+TEST_F(SplatmapsTest, BlackMeansTheFourthLayerAndLayersRepeat) {
     data.splatmaps = {Halves("map.svg", "#00ff00", "#000000")};
     for (const char* color : {"#ffffff", "#00ff00", "#0000ff"})
         AddLayer(color);

@@ -63,7 +63,7 @@ protected:
     Door first, second;
 };
 
-TEST_F(SignalsTest, ASignalReachesAllWhoAreConnectedWhateverTheyDo) {
+TEST_F(SignalsTest, FaultyRecipientsDontKeepASignalFromOthers) {
     auto gone = std::make_unique<Door>();
     first.leaves = &lever;
     first.isFaulty = true;
@@ -86,7 +86,7 @@ TEST_F(SignalsTest, ASignalReachesAllWhoAreConnectedWhateverTheyDo) {
     EXPECT_EQ(second.received, 3);
 }
 
-TEST_F(SignalsTest, WhoPassesASignalOnIsNotTakenForItsFirstSender) {
+TEST_F(SignalsTest, ARelayDoesntChangeTheSenderForOtherRecipients) {
     Relay relay;
     ConnectSignal<TriggerSignal>(relay, first);
     ConnectSignal<TriggerSignal>(lever, relay);
@@ -108,7 +108,7 @@ TEST_F(SignalsTest, ARingOfSignalsEnds) {
     TakeErrors();
 }
 
-TEST_F(SignalsTest, LevelDataKnowsWhoCanSendWhat) {
+TEST_F(SignalsTest, SignalTypesKnowTheirSendersAndRecipients) {
     const SignalType& trigger = *FindSignalType("TriggerSignal");
     EXPECT_TRUE(trigger.canSend(lever));
     EXPECT_FALSE(trigger.canReceive(lever));
@@ -119,7 +119,7 @@ TEST_F(SignalsTest, LevelDataKnowsWhoCanSendWhat) {
     EXPECT_EQ(first.received, 1);
 }
 
-TEST_F(SignalsTest, ASenderWaitsForWhatItAllowed) {
+TEST_F(SignalsTest, ASenderCanWaitForItsRecipients) {
     auto& monster = PlaceMonster({0, 0});
     TriggerSignal signal;
     const RoutineHandle work = monster.Start(Waiter::WaitCoroutine(1));
@@ -154,7 +154,7 @@ TEST_F(SignalsTest, ADeathIsToldOnceAndOffTheGrid) {
     EXPECT_TRUE(monster.recipients.empty());
 }
 
-TEST_F(SignalsTest, NobodyInheritsAtTheEndOfALevel) {
+TEST_F(SignalsTest, NoDeathSignalsAreSentAtTheEndOfALevel) {
     Heir heir;
     auto& monster = PlaceMonster({1, 2});
     auto& waiting = PlaceMonster({2, 2});

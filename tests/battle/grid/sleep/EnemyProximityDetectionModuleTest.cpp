@@ -68,7 +68,7 @@ TEST_F(ProximityTest, AHeroIsNoticedWithinReachAndSight) {
     EXPECT_EQ(Sleeper::MarkEnemiesInRange(*hero, 10), 1);
 }
 
-TEST_F(ProximityTest, WhoIsAwakeFromTheStartIsWokenByNobody) {
+TEST_F(ProximityTest, MonstersAwakeFromTheStartAreNotMarkedForWaking) {
     Sleeper &awake = Sleep({2, 0}, 2, 2, true), &asleep = Sleep({4, 0}, 2);
     EXPECT_TRUE(awake.IsAlerted());
     Sleeper::UpdateEnemiesToAlert();
@@ -94,7 +94,7 @@ TEST_F(ProximityTest, MonstersWakeEachOtherAsFarAsEachCan) {
     EXPECT_EQ(Marks({&first, &third}), "--") << "who is awake needs no warning";
 }
 
-TEST_F(ProximityTest, NobodyOfTheLastLevelIsWoken) {
+TEST_F(ProximityTest, MonstersOfTheLastLevelAreNotWoken) {
     Sleep({1, 0}, 5);
     Object& last = grid->Owner();
     Draw({"..."});

@@ -32,7 +32,7 @@ Path Find(const std::vector<std::string>& rows, const glm::ivec2* target = nullp
     return PathSearch(map).Find({0, 0}, target);
 }
 
-TEST(PathSearchTest, GoesAroundWhatIsDear) {
+TEST(PathSearchTest, GoesAroundExpensiveCells) {
     const glm::ivec2 target(2, 0);
     const Path path = Find({".9x",  //
                             "..."},

@@ -39,7 +39,7 @@ TEST(GridViewTest, DrawsFromBackToFront) {
     }
 }
 
-TEST(GridViewTest, BeyondTheEdgeAllIsBehindOrInFront) {
+TEST(GridViewTest, ElementsBeyondTheFieldAreBehindOrInFrontOfIt) {
     const GridView view({5, 4}, 1, 45);
     EXPECT_EQ(view.SortingOrderForCell({3, -1}), 32767);
     EXPECT_EQ(view.SortingOrderForCell({-1, 3}), -1);

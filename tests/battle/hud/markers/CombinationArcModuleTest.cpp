@@ -46,7 +46,7 @@ TEST_F(CombinationArcModuleTest, AnArcShowsThatTheyCouldAttackTogetherButWont) {
     EXPECT_EQ(int(grid->Owner().AllInChildren<ArcLine>(Include::All).size()), before);
 }
 
-TEST_F(CombinationArcModuleTest, TheArcsSignBeatsIfSomebodyGetsAwayWhomOneWouldHitAlone) {
+TEST_F(CombinationArcModuleTest, TheSignBeatsIfATargetEscapesTheJointAttack) {
     Object& arc = Object::Create("Arc");
     auto& line = arc.Add<ArcLine>(
         [&](ArcLine& line) { line.start = line.end = line.top = &Object::Create("Sign", &arc); });

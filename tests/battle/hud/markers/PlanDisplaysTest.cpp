@@ -47,7 +47,7 @@ protected:
     Ref<UIPlayerPathLine> quibPath;
 };
 
-TEST_F(PlanDisplaysTest, TheSelectionFollowsWhatThePlayerDoes) {
+TEST_F(PlanDisplaysTest, TheSelectionShowsTurningAndWalking) {
     EXPECT_EQ(quibSelection->CurrentState(), State::Selected);
     EXPECT_EQ(guestSelection->CurrentState(), State::NotSelected);
     quib->plan.SetMode(PlanningMode::Direction);

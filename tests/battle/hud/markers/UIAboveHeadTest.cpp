@@ -128,7 +128,7 @@ TEST_F(UIAboveHeadTest, TheStarGivesWayToOtherSigns) {
     EXPECT_FALSE(Sign("Star/Sign").IsActive());
 }
 
-TEST_F(UIAboveHeadTest, WhoIsMeantByTwoSeesBothColours) {
+TEST_F(UIAboveHeadTest, ATargetOfBothHeroesShowsBothColours) {
     auto colorOf = [&](const char* path) { return Sign(path).Get<SpriteRenderer>()->color.Hex(); };
     Mark(*quib);
     Mark(*quib);
@@ -145,7 +145,7 @@ TEST_F(UIAboveHeadTest, WhoIsMeantByTwoSeesBothColours) {
     EXPECT_FALSE(Sign("Target/Sign").IsActive()) << "he has left the marked cell";
 }
 
-TEST_F(UIAboveHeadTest, WhoStrikesTheSameOneSeesWhoIsFirst) {
+TEST_F(UIAboveHeadTest, HeroesWithTheSameTargetShowTheirOrder) {
     Place<Foe>({4, 4});
     grid->markTemplates.attackMarks.push_back({.mark = &markTemplate});
     auto turnOf = [&](PlayerElement& hero) {

@@ -20,7 +20,7 @@ protected:
     }
 };
 
-TEST_F(DragonFireElementTest, BurnsWhoStandsThereAndWhoComes) {
+TEST_F(DragonFireElementTest, BurnsHeroesWhoStandInItOrEnterIt) {
     LightFire({2, 2});
     EXPECT_EQ(Wounds(*quib), 7);
     LightFire({6, 5});
@@ -44,7 +44,7 @@ TEST_F(DragonFireElementTest, BurnsForSomeTurnsSinceItWasLitLast) {
     EXPECT_FALSE(fire && fire->MainCell());
 }
 
-TEST_F(DragonFireElementTest, OnlyWhatHasAllThatItTakesPutsItOut) {
+TEST_F(DragonFireElementTest, OnlyAllItsDamageTypesTogetherPutItOut) {
     DragonFireElement& fire = LightFire({0, 0});
     EXPECT_EQ(fire.ReceiveAttack({.damage = 99, .damageType = DamageType::Clean}), DamageResult::Ignored);
     const DamageType enough = DamageType::Clean | DamageType::Boss | DamageType::Stun;

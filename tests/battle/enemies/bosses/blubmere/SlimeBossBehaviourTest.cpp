@@ -68,7 +68,7 @@ TEST_F(SlimeBossBehaviourTest, BurnsTwoPartsWithoutAWarningAndThenOneAfterTheOth
     }
 }
 
-TEST_F(SlimeBossBehaviourTest, SparesButtonsAndWhatIsBlockedAndLeavesHolesUnmarked) {
+TEST_F(SlimeBossBehaviourTest, SparesButtonsAndBlockedCellsAndDoesntMarkHoles) {
     behaviour.attackBlocking = Blocking::BigAttack;
     behaviour.attackRegions[0] = {{0, 0}, {1, 1}};
     Place<FloorButton>({0, 0});

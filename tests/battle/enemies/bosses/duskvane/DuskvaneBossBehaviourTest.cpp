@@ -67,7 +67,7 @@ protected:
     Ref<BossElement> boss;
 };
 
-TEST_F(DuskvaneBossBehaviourTest, HidesFarFromTheHeroesAndStrikesWhatHeHasMarked) {
+TEST_F(DuskvaneBossBehaviourTest, HidesFarFromTheHeroesAndStrikesTheMarkedCells) {
     const glm::ivec2 near{1, 2}, far[] = {{0, 6}, {6, 1}};
     MarkDestinations({far[0], near, far[1]});
     Begin();
@@ -88,7 +88,7 @@ TEST_F(DuskvaneBossBehaviourTest, HidesFarFromTheHeroesAndStrikesWhatHeHasMarked
     EXPECT_EQ(boss->marks.EnumerateMarks(MarkTag::Attack).size(), 0u);
 }
 
-TEST_F(DuskvaneBossBehaviourTest, WhoFindsHimCanHurtHimOnce) {
+TEST_F(DuskvaneBossBehaviourTest, CanBeHurtOnceEachTimeHeIsFound) {
     MarkDestinations({{0, 6}, {6, 1}});
     Begin();
     Open(false);
@@ -105,7 +105,7 @@ TEST_F(DuskvaneBossBehaviourTest, WhoFindsHimCanHurtHimOnce) {
     EXPECT_EQ(battle.AllOf<BossPartElement>().size(), 0u);
 }
 
-TEST_F(DuskvaneBossBehaviourTest, WhoLeavesHimDizzyIsStruck) {
+TEST_F(DuskvaneBossBehaviourTest, StrikesBackIfHeIsLeftDizzy) {
     MarkDestinations({{0, 6}, {6, 1}});
     Begin();
     Open(true);
@@ -124,7 +124,7 @@ TEST_F(DuskvaneBossBehaviourTest, WhoLeavesHimDizzyIsStruck) {
     EXPECT_EQ(Glitches().size(), 2u);
 }
 
-TEST_F(DuskvaneBossBehaviourTest, ComesOutIfNobodyFindsHimButFirstStrikesWhatIsMarked) {
+TEST_F(DuskvaneBossBehaviourTest, ComesOutIfNobodyFindsHimButStrikesFirst) {
     using enum DuskvaneContext::Pattern;
     MarkDestinations({{0, 6}, {6, 1}});
     behaviour.attackDamage = 0;
@@ -145,7 +145,7 @@ TEST_F(DuskvaneBossBehaviourTest, ComesOutIfNobodyFindsHimButFirstStrikesWhatIsM
     }
 }
 
-TEST_F(DuskvaneBossBehaviourTest, HidersWhoMeetOnTheirWayDontBreakEachOthersGlitches) {
+TEST_F(DuskvaneBossBehaviourTest, CrossingHidersDontBreakEachOthersGlitches) {
     MarkDestinations({{0, 4}, {0, 6}, {2, 6}, {4, 7}});
     behaviour.phases.front().cloneCount = 3;
     behaviour.phases.front().layoversWhenHiding = 3;

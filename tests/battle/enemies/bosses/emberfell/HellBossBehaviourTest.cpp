@@ -83,7 +83,7 @@ TEST_F(HellBossBehaviourTest, MarksWideLanesButTheFireOnlyTakesTheirFirstColumn)
     EXPECT_EQ(haveBeenBurnt.size(), 2u);
 }
 
-TEST_F(HellBossBehaviourTest, AHitMakesHimForgetWhatHeWanted) {
+TEST_F(HellBossBehaviourTest, AHitCancelsHisAttack) {
     Begin();
     for (const DamageType type : {DamageType::Regular, DamageType::Clean})
         EXPECT_EQ(boss->ReceiveAttack({.damage = 10, .damageType = type, .isProbe = true}),

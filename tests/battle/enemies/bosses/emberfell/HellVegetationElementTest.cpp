@@ -68,7 +68,7 @@ TEST_F(HellVegetationElementTest, EachPlantHangsOnTheNearestStatue) {
     EXPECT_EQ(Row(7, &a, &b), ". A0 A1 A2 B1 B0 . ");
 }
 
-TEST_F(HellVegetationElementTest, WhatIsCutOffStandsStillUntilOthersReachIt) {
+TEST_F(HellVegetationElementTest, PlantsCutOffFromTheirStatueDontGrowUntilReconnected) {
     Draw({"......"});
     auto& a = Place<HellStatueElement>({0, 0});
     for (int x = 1; x <= 4; ++x)

@@ -92,7 +92,7 @@ TEST_F(GrimthornBossBehaviourTest, CallsMarksStrikesAndRestsUnlessSheWasHurt) {
     }
 }
 
-TEST_F(GrimthornBossBehaviourTest, StrikesRingAfterRingAndSparesWhatIsBlocked) {
+TEST_F(GrimthornBossBehaviourTest, StrikesRingAfterRingAndSparesBlockedCells) {
     behaviour.attackBlocking = Blocking::BigAttack;
     auto& near = Place<Plate>({3, 5});
     auto& far = Place<Plate>({3, 4});
@@ -139,7 +139,7 @@ TEST_F(GrimthornBossBehaviourTest, AnArmShovesHeroesAndHurtsMonsters) {
     EXPECT_EQ(Wounds(*monster.Hitpoints()->Get<EnemyElement>()), 15);
 }
 
-TEST_F(GrimthornBossBehaviourTest, OnlyWhoCleansARisenArmHurtsHer) {
+TEST_F(GrimthornBossBehaviourTest, OnlyCleaningARisenArmHurtsHer) {
     using enum DamageType;
     auto& arm = PlaceTentacle({0, 0});
     Ref<QuandrilTentacleElement> struck = &PlaceTentacle({5, 0});

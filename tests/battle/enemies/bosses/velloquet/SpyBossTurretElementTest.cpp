@@ -59,7 +59,7 @@ TEST_F(SpyBossTurretElementTest, AButtonWorksOnceAndOnlyForHim) {
     EXPECT_NE(TakeErrors(), "");
 }
 
-TEST_F(SpyBossTurretElementTest, ItsBeamLightsEverySecondCellUpToWhatStopsIt) {
+TEST_F(SpyBossTurretElementTest, ItsBeamLightsEverySecondCellUpToAnObstacle) {
     turret->atkFX = {&Object::Create("Beam")};
     Place<CellElement>({6, 1}).blocking = Blocking::MassiveAttack;  // next to its lane
     Begin();

@@ -37,7 +37,7 @@ protected:
     }
 };
 
-TEST_F(VelloquetBossBehaviourTest, AimsStrikesAndMakesAMazeAndWhatHurtsHimBringsTheNextMaze) {
+TEST_F(VelloquetBossBehaviourTest, AimsStrikesAndBuildsAMazeAndAHitBringsTheNextMaze) {
     Begin();
     EXPECT_EQ(Context().currentPattern, Pattern::Spawn) << "two steps before the heroes' first turn";
     const struct {

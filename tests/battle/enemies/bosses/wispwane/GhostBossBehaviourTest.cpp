@@ -66,7 +66,7 @@ protected:
     Ref<WispmaidBossElement> boss;
 };
 
-TEST_F(GhostBossBehaviourTest, CallsMarksTheHeroesLanesAndStrikesWhoStaysThereHoweverFarAway) {
+TEST_F(GhostBossBehaviourTest, StrikesHeroesWhoStayInTheirMarkedLanesAtAnyDistance) {
     PlaceHer({3, 7});
     Begin();
     EXPECT_EQ(Context().currentPattern, Pattern::Spawn);

@@ -77,7 +77,7 @@ TEST_F(DecorTest, AStepSoundsLikeItsFloorAndLetsABoardCreak) {
 
     Walker().Owner().Add<AdventureAnimationEvents>().steps = &creak;
     CallOnComponents(Walker().Owner(), "TriggerSound", {0, "", &creak});
-    EXPECT_TRUE(Sound::IsPlaying(Walker(), &step)) << "as the clips of who also fights call a step";
+    EXPECT_TRUE(Sound::IsPlaying(Walker(), &step)) << "as called by the clips of figures that also fight";
 }
 
 }  // namespace

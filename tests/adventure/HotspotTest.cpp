@@ -257,7 +257,7 @@ TEST_F(HotspotTest, ALampCanGoOffByItself) {
     RunSeconds(1.5);
     EXPECT_EQ(state(), "on");
     use();
-    EXPECT_EQ(state(), "off") << "whoever is quicker does it himself";
+    EXPECT_EQ(state(), "off") << "it can be switched off earlier";
     use();
     RunSeconds(1);
     EXPECT_EQ(state(), "on") << "and its time begins anew";

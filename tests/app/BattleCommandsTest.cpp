@@ -47,7 +47,7 @@ TEST_F(BattleCommandsTest, HeroesTurnAsTheyAreToldUnlessItIsSkipped) {
     EXPECT_EQ(quib.Direction(), GridTraversal::Left);
     EXPECT_EQ(zendri.Direction(), GridTraversal::DirectionTo(zendri, quib.MainCell()->coords));
     DialogueSystem::Instance()->StopDialog();
-    EXPECT_EQ(quib.Direction(), GridTraversal::Up) << "who skips it finds them as they were";
+    EXPECT_EQ(quib.Direction(), GridTraversal::Up) << "skipping it leaves them as they were";
     run->RunFrames(30);
     EndGame();
 }

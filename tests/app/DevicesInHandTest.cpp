@@ -104,7 +104,7 @@ TEST_F(DevicesInHandTest, EachDeviceAloneLeadsFromTheTitleThroughTheGameAndOut) 
         run->RunFrames(30);
         // In battle, keys move the heroes; the menu has a key of its own.
         if (hand == Hand::Keyboard || hand == Hand::Gamepad) Move(hand, {0, -1});
-        EXPECT_FALSE(Selected()) << "whoever confirms his turn would press that";
+        EXPECT_FALSE(Selected()) << "confirming a turn would press it";
         OpenMainMenu(hand);
         EXPECT_EQ(Top(), MenuId::Main);
         run->RunFrames(30);

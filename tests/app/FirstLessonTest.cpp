@@ -156,7 +156,7 @@ TEST_F(FirstLessonTest, TappingAnyPictureOfAHeroSelectsHim) {
     Tap(PlaceOf(*battle.ZendriPlayer()));
     EXPECT_EQ(battle.Commander()->Selected(), battle.ZendriPlayer());
     Tap(middleOf("Dialogues/Menu/Edge/Safe/Small/Head"));
-    EXPECT_EQ(battle.Commander()->Selected(), battle.QuibPlayer()) << "who asks for something means himself";
+    EXPECT_EQ(battle.Commander()->Selected(), battle.QuibPlayer()) << "the hero who speaks";
     DialogueSystem::Instance()->StartDialogue({Assets::Get<ScriptProject>("dialogue/Tutorial.txt"), "1-swap"},
                                               DialoguePlayer::Skip::Refused);
     Listen();

@@ -191,7 +191,7 @@ TEST_F(HeroAttackTest, AHeroAndHisGhostAreOnlyLargerWhileSelected) {
 
 TEST_F(HeroAttackTest, OrrinMakesBothInvisible) {
     Play("orrin", {"Qm.", "Z..", "..."});
-    EXPECT_FALSE(battle.QuibPlayer()->IsVisible()) << "one sees it while it is planned";
+    EXPECT_FALSE(battle.QuibPlayer()->IsVisible()) << "already while it is planned";
     Strike();
     EXPECT_EQ(Outcome(), "Qm./Z../...");
     RunToDecision();

@@ -46,7 +46,7 @@ TEST_F(HouseStoryTest, EachChapterOpensTheWayIntoTheNextOne) {
             Thing(chapter.in.thing) ? Thing(chapter.in.thing)->Get<RoomPiece>()->CurrentState() : "";
         EXPECT_NE(state, "awake");
         const std::string picture = "content/rooms/" + Here() + "/" + chapter.in.thing + "-done.svg";
-        EXPECT_EQ(state == "done", std::filesystem::exists(picture)) << "one sees that it was won";
+        EXPECT_EQ(state == "done", std::filesystem::exists(picture)) << "the thing shows the victory";
     }
     EXPECT_TRUE(UISmartphone::HasReceived(UISmartphone::MessageSetType::TasksAfterChapter1));
     EXPECT_TRUE(UISmartphone::HasReceived(UISmartphone::MessageSetType::BeforeChapter5));

@@ -168,7 +168,7 @@ TEST_F(TrialMonstersTest, TheKnitterShieldsTheMonstersOnHerThread) {
     EXPECT_FALSE(ShieldBuff::Of(woolly));
     run->RunFrames(30);
     ASSERT_TRUE(Foresight::Of(woolly));
-    EXPECT_EQ(Foresight::Of(woolly)->shieldLater, 10) << "one sees whom she will cover";
+    EXPECT_EQ(Foresight::Of(woolly)->shieldLater, 10) << "the plan shows whom she will shield";
     EndTurn();
     ASSERT_TRUE(ShieldBuff::Of(woolly));
     woolly.ReceiveAttack({.damage = 10});

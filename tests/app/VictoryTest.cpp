@@ -206,7 +206,7 @@ TEST_F(VictoryTest, ASideQuestDoneBeforeIsShownAsDone) {
         EXPECT_EQ(isKnown(), wasDone);
         run->RunFrames(400);
         EXPECT_EQ(IsSeen<UIObjective>("Box/Cleared"), wasDone) << "on the note";
-        EXPECT_EQ(IsSeen<UIStarGoal>("Sign"), !wasDone) << "above those who are wanted for it";
+        EXPECT_EQ(IsSeen<UIStarGoal>("Sign"), !wasDone) << "above the monsters it is about";
         Save().ClearObjective(level, level.objectives.front());
         EndGame();
     }

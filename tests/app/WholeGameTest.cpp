@@ -17,7 +17,7 @@ namespace quib {
 TEST_F(WholeGameTest, ANewGameGoesThroughABattleIntoTheHouseAndIsContinuedThereAtTheNextStart) {
     StartGame();
     const double splash = WaitFor("scenes/title.json");
-    EXPECT_GT(splash, 2.7) << "who has never seen the splash sees all of it";
+    EXPECT_GT(splash, 2.7) << "the first time, all of the splash is shown";
     EXPECT_FALSE(run->world.scenes.Find("scenes/loader.json"));
     EXPECT_FALSE(Button("Continue"));
     EXPECT_TRUE(Version::ProjectVersion().IsDefined());

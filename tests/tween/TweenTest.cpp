@@ -159,7 +159,7 @@ TEST_F(TweenTest, ReadsThePropertyAfterItsDelay) {
     EXPECT_NEAR(lamp.light, 9, 1e-4f);
     EXPECT_EQ(lamp.said, "initialize start ");
     RunFrames(25);
-    EXPECT_EQ(lamp.said, "initialize start complete8 passed ") << "whoever waits finds it done";
+    EXPECT_EQ(lamp.said, "initialize start complete8 passed ") << "the waiter goes on once it is complete";
 }
 
 TEST_F(TweenTest, AnInfiniteDurationChangesNothing) {

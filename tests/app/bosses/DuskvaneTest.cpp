@@ -44,7 +44,7 @@ TEST_F(DuskvaneTest, IsBeatenByOpeningGlitchesAndStrikingHim) {
         battle->MainPlayer()->Hitpoints()->Heal(100);  // these players ignore all dangers
         EndTurn();
     }
-    EXPECT_EQ(stepsOutOfSight, 0) << "one can follow him when he hides";
+    EXPECT_EQ(stepsOutOfSight, 0) << "the player can follow him when he hides";
     EXPECT_EQ(framesGivenAway, 0);
     ExpectVictory(turns, "scenes/adventure.json");
 }

@@ -48,7 +48,7 @@ TEST_F(BattleCommanderTest, ALockedHeroIsDeselectedUnlessHeMayStaySelected) {
     guest->SetLock(PlayerLocking::None);
     commander.SetSelected(guest.Get());
     battle.EndPlayerMovement();
-    EXPECT_EQ(commander.Selected(), nullptr) << "only who plans is selected";
+    EXPECT_EQ(commander.Selected(), nullptr) << "heroes are only selected while planning";
 }
 
 TEST_F(BattleCommanderTest, AHeroOffTheFieldIsNotSelected) {

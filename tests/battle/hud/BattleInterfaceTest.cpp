@@ -172,7 +172,7 @@ TEST_F(BattleInterfaceTest, ButtonsWorkExactlyWhenTheyCanBeUsed) {
     Press("Heroes/Switch");
     EXPECT_EQ(commander.Selected(), guest.Get());
     Press("Heroes/Switch/Guest");
-    EXPECT_EQ(commander.Selected(), guest.Get()) << "who is awake stays so";
+    EXPECT_EQ(commander.Selected(), guest.Get()) << "the selected hero stays selected";
     Press("Heroes/Switch/Quib");
     EXPECT_EQ(commander.Selected(), quib.Get());
     guest->SetLock(PlayerLocking::Selection);
@@ -378,7 +378,7 @@ TEST_F(BattleInterfaceTest, ASignMarksHarmfulThingsUntilThePlanAvoidsThem) {
     EXPECT_FALSE(isShown("Above head/Harm/Sign/Second"));
     EXPECT_FALSE(harmless.Owner().Find("Above head"));
     element.SetUIVisible(false);
-    EXPECT_TRUE(isShown("Above head/Harm/Sign")) << "who hides bites, too";
+    EXPECT_TRUE(isShown("Above head/Harm/Sign")) << "hidden traps bite, too";
     Plan(*quib, {{1, 0}});
     EXPECT_FALSE(isShown("Above head/Harm/Sign"));
 }
@@ -643,7 +643,7 @@ TEST_F(ObjectivesTest, TheNoteFoldsUpAndCanBeOpenedAndIsThereForNews) {
             Plan(*quib, {{0, 1}});
         }
         RunSeconds(1);
-        EXPECT_FALSE(IsNoteShown()) << "who goes on has read it";
+        EXPECT_FALSE(IsNoteShown()) << "planning hides it";
     }
 
     Reach(*first);

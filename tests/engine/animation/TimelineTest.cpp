@@ -120,7 +120,7 @@ TEST_F(TimelineTest, StopsOncePlaysAnewAndFollowsItsClock) {
     timeline.Play();
     splash->SetActive(false);
     EXPECT_FALSE(timeline.IsPlaying());
-    EXPECT_EQ(stops.count, 2) << "whoever loads what comes next must not do so when the scene goes";
+    EXPECT_EQ(stops.count, 2) << "a listener must not load the next scene while this one ends";
 }
 
 TEST_F(TimelineTest, MistakesAreToldAndTheRestPlays) {

@@ -189,7 +189,7 @@ TEST_F(InputActionsTest, AButtonHeldSinceBeforeHasToBePressedAnew) {
     devices.Press(Key::W);
     RunFrames(1);
     actions->FindMap("Walk")->SetEnabled(true);
-    EXPECT_EQ(Frames(), "move started 0 1, move performed 0 1") << "but who walks, walks on";
+    EXPECT_EQ(Frames(), "move started 0 1, move performed 0 1") << "but a held direction counts";
     devices.Release(Key::Space);
     EXPECT_EQ(Frames(), "");
     devices.Press(Key::Space);

@@ -62,7 +62,7 @@ TEST_F(LocalesTest, AMissingTextIsSeenAndLoggedOnce) {
 TEST_F(LocalesTest, ATableCanBeReadyBeforeItIsNeeded) {
     Ref<Task> loading = locales.Preload("Menus");
     EXPECT_TRUE(loading);
-    EXPECT_EQ(locales.Text("Menus", "play"), "Play") << "who can't wait gets it at once";
+    EXPECT_EQ(locales.Text("Menus", "play"), "Play") << "it is loaded at once if needed earlier";
     locales.Select(*locales.Find("ja"));
     loading = locales.Preload("Menus");
     RunFrames(1);

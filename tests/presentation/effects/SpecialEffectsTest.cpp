@@ -54,7 +54,7 @@ TEST_F(SpecialEffectsTest, AShakeIsOnlySeen) {
         RunFrames(1);
         farthest = std::max(farthest, std::abs(seenPlace.x - 2) + std::abs(seenPlace.y - 3));
         EXPECT_EQ(seenPlace.z, 4);
-        EXPECT_EQ(camera.Owner().transform.LocalPosition(), glm::vec3(2, 3, 4)) << "for whoever plays";
+        EXPECT_EQ(camera.Owner().transform.LocalPosition(), glm::vec3(2, 3, 4)) << "the camera itself stays";
     }
     EXPECT_GT(farthest, 0.2f);
     RunFrames(3);

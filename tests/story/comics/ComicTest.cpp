@@ -158,7 +158,7 @@ TEST_F(ComicTest, SomeFramesHaveAMannerOfTheirOwn) {
     const RoutineHandle reading = PlayComic(&comic);
     ASSERT_TRUE(reading.IsRunning());
     Tap();
-    EXPECT_EQ(Pieces(), "fight ") << "one has to see it";
+    EXPECT_EQ(Pieces(), "fight ") << "the player has to see it";
     EXPECT_TRUE(isHeard());
     RunSeconds(1.6);
     Tap();

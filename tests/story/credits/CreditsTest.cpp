@@ -69,7 +69,7 @@ TEST_F(CreditsTest, RunFasterAsLongAsAKeyIsHeld) {
     EXPECT_LT(frames * frameSeconds, 15) << "it would take 18";
     world.Part<Devices>().Release(Key::Space);
     RunSeconds(2);
-    EXPECT_TRUE(IsSeen("Cards/08")) << "one can read it";
+    EXPECT_TRUE(IsSeen("Cards/08")) << "there is time to read it";
 }
 
 TEST_F(CreditsTest, CanBeSkippedByHolding) {

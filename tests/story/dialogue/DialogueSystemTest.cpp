@@ -95,7 +95,7 @@ TEST_F(DialogueSystemTest, TheFirstPressShowsTheLineAndTheNextOneGoesOn) {
     Click();
     EXPECT_EQ(Seen(), "(typing)");
     Click();
-    EXPECT_EQ(Seen(), "(typing)") << "somebody who presses twice";
+    EXPECT_EQ(Seen(), "(typing)") << "the second press was a mistake";
     RunSeconds(0.4);
     Click();
     EXPECT_EQ(Seen(), "Two, and that takes a while to be typed.");

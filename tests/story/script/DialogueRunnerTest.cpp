@@ -84,7 +84,7 @@ TEST_F(DialogueRunnerTest, ALineWaitsForAllViews) {
     const LineAnswer late = view.answer;
     late();
     late();
-    EXPECT_EQ(TakeHeard(), "(a|") << "one who answers twice is still one";
+    EXPECT_EQ(TakeHeard(), "(a|") << "a second answer of the same view doesn't count";
     other.answer();
     EXPECT_EQ(TakeHeard(), "b|") << "inside the answer";
     late();
@@ -126,7 +126,7 @@ TEST_F(DialogueRunnerTest, NodesAreCompleteOnceAndAJumpGoesOn) {
     EXPECT_EQ(runner.CurrentNode(), "A");
     EXPECT_EQ(runner.Stop(), "A");
     EXPECT_EQ(runner.Stop(), "");
-    EXPECT_EQ(meddler.heard, "+A|") << "who stops it says so himself";
+    EXPECT_EQ(meddler.heard, "+A|") << "a stopped node is not complete";
     EXPECT_FALSE(runner.StartNode(Read("a"), "B"));
     EXPECT_FALSE(runner.StartNode(nullptr, "B"));
     EXPECT_EQ(TakeErrors(), "test.txt: there is no node \"B\"\nno script: there is no node \"B\"\n");

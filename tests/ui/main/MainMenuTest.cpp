@@ -98,7 +98,7 @@ TEST_F(MainMenuTest, AGamepadReachesEverythingInIt) {
     Press(GamepadControl::Start);
     EXPECT_EQ(Selected(), "Resume");
     Push({0, 1});
-    EXPECT_EQ(Selected(), "Quit") << "nobody who goes too far leaves the column";
+    EXPECT_EQ(Selected(), "Quit") << "the selection stays in the column";
     Push({0, -1});
     EXPECT_EQ(Selected(), "Resume");
     Push({1, 0});
@@ -225,7 +225,7 @@ TEST_F(MainMenuTest, ThePhoneScrollsToTheNewestMessage) {
     events.Select(&phone.Owner());
     devices.Set(GamepadControl::RightStick, {0, 1});
     RunSeconds(1);
-    EXPECT_FALSE(isInSight(last)) << "one can read again what was before";
+    EXPECT_FALSE(isInSight(last)) << "earlier messages can be read again";
 }
 
 TEST_F(MainMenuTest, TheQuitButtonEndsTheGame) {

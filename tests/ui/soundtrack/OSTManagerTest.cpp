@@ -72,12 +72,12 @@ TEST_F(OSTManagerTest, RepeatsTheFoundPiecesUntilItIsStopped) {
     EXPECT_EQ(Playing(), "a") << "the next one that was found";
     EXPECT_EQ(Unheard(), "");
     Row("a").Get<UIOstItem>()->PlayOST();
-    EXPECT_EQ(Playing(), "") << "whoever presses it again has heard enough";
+    EXPECT_EQ(Playing(), "") << "pressing it again stops it";
     RunSeconds(1.2);
     EXPECT_EQ(Playing(), "");
     auto& player = *world.scenes.FindFirst<OSTManager>();
     player.PlayOrStop();
-    EXPECT_EQ(Playing(), "a") << "whoever presses the player itself wants to hear something";
+    EXPECT_EQ(Playing(), "a") << "the player's own button plays something";
     player.PlayOrStop();
     EXPECT_EQ(Playing(), "");
 }

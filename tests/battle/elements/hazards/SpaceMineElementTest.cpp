@@ -76,7 +76,7 @@ TEST_F(SpaceMineElementTest, CountsTheTurnsAndThenTheLevelIsLost) {
     EXPECT_TRUE(quib->IsDepleted());
     EXPECT_TRUE(SpaceMines::Current().ActiveMines().empty());
     At({7, 7}).RemoveElement(mine);
-    EXPECT_EQ(PlaceMine(3, 1).RemainingTurns(), 5) << "who has died of one has more time";
+    EXPECT_EQ(PlaceMine(3, 1).RemainingTurns(), 5) << "after a defeat by a mine, there is more time";
 }
 
 TEST_F(SpaceMineElementTest, ADialogueTellsEachStageAndShowsItOnce) {

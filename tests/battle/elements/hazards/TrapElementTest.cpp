@@ -71,7 +71,7 @@ TEST_F(TrapElementTest, StrikesAVisitorOnlyAgainAfterHeHasLeft) {
     At({5, 4}).AddElement(one);
     RunFrames(30);
     EXPECT_EQ(Wounds(one), 14);
-    EXPECT_EQ(Wounds(other), 14) << "who stands near is hit as well";
+    EXPECT_EQ(Wounds(other), 14) << "its neighbour is hit as well";
 }
 
 TEST_F(TrapElementTest, IgnoresVisitorsWhileTheyAreInvisible) {

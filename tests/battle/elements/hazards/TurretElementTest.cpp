@@ -41,7 +41,7 @@ TEST_F(TurretElementTest, FiresAtAllInItsLanesWhenAHeroEndsHisWalkThere) {
     Object& bang = Object::Create("Bang");
     turret->atkFX = {&bang};
     EndTurn();
-    EXPECT_TRUE(grid->AllContainers().effects->Find("Bang")) << "one sees where it hits";
+    EXPECT_TRUE(grid->AllContainers().effects->Find("Bang")) << "its hit is visible";
     EXPECT_EQ(Wounds(*quib), 7);
     EXPECT_EQ(Wounds(monster), 7);
     EXPECT_EQ(Wounds(beside), 0);

@@ -210,7 +210,7 @@ TEST_F(BossElementTest, ItsEndIsThatOfTheLevelAndComesWhenTheHeroesHaveFinished)
     EXPECT_EQ(battle.CurrentPhase(), Phase::Other);
     quib->ReceiveAttack({.damage = 50});
     RunToDecision();
-    EXPECT_EQ(end.hasWon, true) << "who dies too late doesn't lose";
+    EXPECT_EQ(end.hasWon, true) << "a death after the victory changes nothing";
     EXPECT_TRUE(!minion || !minion->MainCell());
 }
 

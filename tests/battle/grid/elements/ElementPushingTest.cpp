@@ -119,7 +119,7 @@ TEST_F(ElementPushingTest, EndsWithThePushedElementButNotWithItsPusher) {
         push = battle.Start(ElementPushing::Push(moving, pusher, config, {1, 0}));
         RunSeconds(0.3);
         battle.Start(ElementPushing::Push(moving, pusher, config, {0, 1}));
-        EXPECT_EQ(moving->starts, 1) << "who is being pushed isn't pushed again";
+        EXPECT_EQ(moving->starts, 1) << "an element can't be pushed twice at once";
         (pusherDies ? pusher.Get() : moving.Get())->Owner().Destroy();
         RunSeconds(3);
         EXPECT_FALSE(push.IsRunning());

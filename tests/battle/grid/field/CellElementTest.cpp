@@ -135,7 +135,7 @@ TEST_F(CellElementTest, OnlyRealDamageCountsAsAHit) {
     EXPECT_FALSE(veteran.IsDepleted());
     for (int i = 0; i < 2; ++i)
         veteran.ReceiveAttack({.damage = 2});
-    EXPECT_EQ(veteran.wounds, 2) << "who is dead can't be hit";
+    EXPECT_EQ(veteran.wounds, 2) << "the dead can't be hit";
     EXPECT_TRUE(veteran.isDead && veteran.IsDepleted());
 }
 

@@ -164,7 +164,7 @@ TEST_F(HitpointsModuleTest, TheSameLevelBeginsAgainWithAllHitpoints) {
     EXPECT_TRUE(lock.PendingDeaths().empty());
     auto& hero = PlaceInGroup({1, 1}, 5);
     EXPECT_EQ(hero.Hitpoints()->Hitpoints(), 3) << "that is the maximum";
-    EXPECT_EQ(&hero.Hitpoints()->Container(), group) << "who shows it goes on listening";
+    EXPECT_EQ(&hero.Hitpoints()->Container(), group) << "displays go on listening to it";
     EXPECT_TRUE(HasDied(hero.ReceiveAttack({.damage = 3})));
 }
 

@@ -43,7 +43,7 @@ TEST_F(SilhouetteTest, ShinesOnlyThroughElementsInFront) {
     EXPECT_EQ(ColorAt({0.75f, 0}), "#0000ff") << "beyond its edge";
     EXPECT_NEAR(GreenAt({0.25f, 0}), 0.6f, 0.02f);
     EXPECT_GT(GreenAt({0.48f, 0}), 0.95f) << "its rim";
-    EXPECT_EQ(PixelAt({100, 100}).a, 1) << "one would see through the window";
+    EXPECT_EQ(PixelAt({100, 100}).a, 1) << "otherwise the window would be transparent";
 }
 
 TEST_F(SilhouetteTest, NothingInItsCellHidesIt) {

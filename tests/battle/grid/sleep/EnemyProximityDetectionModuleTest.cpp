@@ -91,7 +91,7 @@ TEST_F(ProximityTest, MonstersWakeEachOtherAsFarAsEachCan) {
     EXPECT_TRUE(first.IsAlerted());
     EXPECT_FALSE(third.IsAlerted());
     Sleeper::UpdateEnemiesToAlert();
-    EXPECT_EQ(Marks({&first, &third}), "--") << "who is awake needs no warning";
+    EXPECT_EQ(Marks({&first, &third}), "--") << "monsters who are awake need no warning";
 }
 
 TEST_F(ProximityTest, MonstersOfTheLastLevelAreNotWoken) {

@@ -37,7 +37,7 @@ TEST_F(CombinationArcModuleTest, AnArcShowsThatTheyCouldAttackTogetherButWont) {
     At({2, 3}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     EXPECT_EQ(shown()->start->transform.WorldPosition(), grid->WorldPointForCell(At({2, 3})))
-        << "who stands in front leads";
+        << "the hero in front leads";
     At({7, 7}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     EXPECT_FALSE(shown());

@@ -7,6 +7,7 @@
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/elements/ElementPushing.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/Holds.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/lighting/GridLighting.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
@@ -130,6 +131,29 @@ TEST_F(TrialMonstersTest, SmallDollsComeOutOfTheBigOne) {
     doll.ReceiveAttack({.damage = 10});
     EndTurn();
     EXPECT_EQ(All("Small doll").size(), 2u);
+    EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialMonstersTest, PuddlingsBurstWhereverTheyDieAndFillDryHoles) {
+    Enter("levels/monsters/quandril.json");
+    const std::vector<Ref<MovingElement>> puddlings = All("Puddling");
+    Grid& grid = *Battle().CurrentGrid();
+    auto isWet = [&](glm::ivec2 coords) { return Holds(grid.CellAt(coords), ElementKind::Goo); };
+    const glm::ivec2 hole{6, 1};
+    ASSERT_TRUE(Holds(grid.CellAt(hole), ElementKind::Spawner) && !isWet(hole));
+    Put(*puddlings[0], {8, 0});  // its last step doesn't lead towards the hole
+    Wake(*puddlings[0]);
+    EndTurn();
+    run->RunFrames(60);
+    EXPECT_TRUE(isWet(hole));
+    EXPECT_EQ(All("Puddling").size(), 1u);
+    PlayerElement& quib = *Battle().QuibPlayer();
+    const glm::ivec2 place = quib.MainCell()->coords + glm::ivec2(0, 1);
+    Put(*puddlings[1], place);
+    const int before = Hitpoints(quib);
+    puddlings[1]->ReceiveAttack({.damage = 10, .origin = &quib, .attacker = &quib});
+    run->RunFrames(60);
+    EXPECT_EQ(Hitpoints(quib), before - 5) << "he is splashed";
     EXPECT_EQ(run->TakeErrors(), "");
 }
 

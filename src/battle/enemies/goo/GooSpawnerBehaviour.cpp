@@ -4,7 +4,6 @@
 
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/goo/GooSpawnerElement.h"
-#include "battle/grid/elements/SpawnOnDeathModule.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "engine/data/Describe.h"
 
@@ -25,8 +24,6 @@ Routine GooSpawnerBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternConte
     if (!own || !hole || !element->Hitpoints() ||
         GridTraversal::ManhattanDistance(own->coords, hole->coords) != 1)
         return {};
-    element->SetDirection(hole->coords - own->coords);
-    if (auto* remains = element->Get<SpawnOnDeathModule>()) remains->SetEnabled(true);
     ElementAttack sacrifice{.damage = 1'000'000, .origin = element, .attacker = element};
     element->Hitpoints()->Damage(sacrifice);
     return {};

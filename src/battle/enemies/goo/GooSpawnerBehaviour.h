@@ -4,8 +4,8 @@
 
 namespace quib {
 
-/// Runs to the nearest hole that has run dry, and dies beside it, facing it. Its SpawnOnDeathModule, which
-/// can be off until then, decides what it leaves there.
+/// Runs to the nearest hole that has run dry, and dies beside it. What it leaves there is up to its
+/// SpawnOnDeathModule, as with any other death.
 class GooSpawnerBehaviour : public EnemyBehaviour {
 public:
     bool Use(EnemyElement& element, const EnemyProfile& profile, EnemyPatternContext& context) override;

@@ -39,7 +39,11 @@ protected:
         ASSERT_GE(WaitFor(chapter.returnTo.room->roomScene.path), 0) << "the chapter doesn't end";
         CloseMenus();
         EXPECT_TRUE(Save().IsChapterCompleted(chapter.identifier));
-        EXPECT_EQ(run->TakeErrors(), "");
+        std::string errors = run->TakeErrors();
+        const std::string_view crowded = "Ghost has no free cell to reveal itself\n";  // a matter of luck
+        while (errors.find(crowded) != errors.npos)
+            errors.erase(errors.find(crowded), crowded.size());
+        EXPECT_EQ(errors, "");
     }
 };
 

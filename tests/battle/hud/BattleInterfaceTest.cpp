@@ -15,6 +15,7 @@
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/flow/input/BattleInputManager.h"
+#include "battle/grid/buffs/InvisibilityBuff.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/elements/UIOutScreenDetectionRect.h"
@@ -398,6 +399,28 @@ TEST_F(BattleInterfaceTest, ASignShowsWhichHeroWillWakeAMonster) {
     RunSeconds(0.5);
     EXPECT_TRUE(isShown("Above head/Alert/Sign/First"));
     EXPECT_FALSE(isShown("Above head/Alert/Sign/Second"));
+}
+
+TEST_F(BattleInterfaceTest, ASignShowsWhomAHiddenHeroWillNotStrike) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    EnemyProfile harmless;
+    Object& monster = Copy(*Assets::Get<Object>("elements/skitter.json"), [&](Object& copy) {
+        copy.SetParent(&grid->Owner());
+        copy.Get<EnemyElement>()->enemyProfile = &harmless;
+    });
+    At({2, 4}).AddElement(*monster.Get<EnemyElement>());
+    InvisibilityBuffConfig hidden;
+    hidden.disableAttacks = ActionPatternMask::All;
+    hidden.AddBuff(*quib);
+    auto isShown = [&] {
+        RunSeconds(0.5);
+        return monster.Find("Above head/Vain/Sign")->IsActiveInTree();
+    };
+    EXPECT_FALSE(isShown());
+    Plan(*quib, {{0, 1}});
+    EXPECT_TRUE(isShown());
+    quib->ResetMovement();
+    EXPECT_FALSE(isShown());
 }
 
 TEST_F(BattleInterfaceTest, ASignShowsWhetherABlowSwitchesALampOnOrOff) {

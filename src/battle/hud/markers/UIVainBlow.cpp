@@ -4,6 +4,9 @@
 
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/flow/foresight/IHidingPlace.h"
+#include "battle/flow/heroes/HeroBattle.h"
+#include "battle/flow/heroes/PlayerElement.h"
+#include "battle/grid/buffs/InvisibilityBuff.h"
 #include "battle/grid/field/Cell.h"
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/GridBattle.h"
@@ -35,6 +38,18 @@ static bool IsHidden(const CellElement& target) {
     });
 }
 
+/// A hidden hero doesn't strike, as that would give him away.
+static bool IsSparedByHidden(const CellElement& target) {
+    return std::ranges::any_of(HeroBattle::Current().heroes.All(), [&](const Ref<PlayerElement>& hero) {
+        if (!hero || !hero->MainCell() || !hero->playerProfile || !hero->GetBuff<InvisibilityBuff>() ||
+            !HasAny(hero->DisabledAttacks(), ActionPatternMask::Solo))
+            return false;
+        ActionPattern* blow = hero->playerProfile->PatternForType(ActionPatternType::Solo);
+        return blow &&
+               hero->FindStruckWith(std::make_shared<ActionPattern::Context>(*hero, *blow)).contains(&target);
+    });
+}
+
 void UIVainBlow::OnFrame() {
     const UIAboveHead* row = UI();
     CellElement* target = row ? row->Target() : nullptr;
@@ -48,7 +63,7 @@ void UIVainBlow::OnFrame() {
                 ++blows;
                 inVain += IsInVain(*target, *mark);
             }
-    SetShouldBeVisible(blows > 0 && (inVain == blows || WillMindNothing(*target)));
+    SetShouldBeVisible(blows > 0 ? inVain == blows || WillMindNothing(*target) : IsSparedByHidden(*target));
 }
 
 }  // namespace quib

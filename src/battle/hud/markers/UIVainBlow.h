@@ -4,7 +4,8 @@
 
 namespace quib {
 
-/// Shown when a hero is going to hit a boss, one of his parts or a monster, without any effect.
+/// Shown when a hero is going to hit a boss, one of his parts or a monster, without any effect. Also shown
+/// when he won't strike it because he is hidden.
 class UIVainBlow : public UIAboveHeadElement {
 protected:
     void OnFrame() override;

@@ -32,6 +32,8 @@ public:
     bool MeetsSomething() const;
     /// Whether the path ends in a cell that he may only pass.
     bool EndsWhereHeCannotStop() const;
+    /// Takes back the cells at the end of the path that he may only pass.
+    void EndWhereHeCanStop();
 
     /// Turns him to this direction at the end of the path, with feedback for the player.
     void TurnTo(glm::ivec2 direction);
@@ -60,7 +62,6 @@ private:
     int CostUpTo(int node) const;
     std::vector<glm::ivec2> Steps() const;
     void ForgetCombination();
-    void EndWhereHeCanStop();
     void MakeRoomAgain();
 
     void MoveStarts(PlannedMove&);

@@ -360,12 +360,14 @@ HeroWays::Way PlayerTouchMovement::Approach(const HeroWays::Goal& goal) const {
     return distanceAfter(way) > atMost ? straight : way;
 }
 
-/// Leads him as far as he can get. Returns the next cell of the way, if he doesn't reach its end.
+/// Leads him as far as he can get and stay, so nothing changes when the finger is lifted. Returns the next
+/// cell of the way, if he doesn't reach its end.
 std::optional<glm::ivec2> PlayerTouchMovement::Follow(const HeroWays::Way& way) {
     bool hasChanged = false;
     hero.plan.TryToAddPath(std::span(way).subspan(1), hasChanged, false);
+    hero.plan.EndWhereHeCanStop();
     const auto reached = std::ranges::find(way, PathEnd().coords);
-    return reached + 1 < way.end() ? std::optional(reached[1]) : std::nullopt;
+    return way.end() - reached > 1 ? std::optional(reached[1]) : std::nullopt;
 }
 
 /// Only once, however far the finger continues.

@@ -378,6 +378,18 @@ TEST_F(AimTest, AHeroGoesStraightIfTheDrawnPathIsTooLong) {
     EXPECT_EQ(Plan(), "5,2 to 0,1 strikes ");
 }
 
+TEST_F(AimTest, AHeroStopsBesideTheOtherOneBeforeTheFingerIsLifted) {
+    for (glm::ivec2 coords : {glm::ivec2(5, 2), {5, 4}, {6, 3}})
+        Place<MovingElement>(coords);
+    At({4, 3}).AddElement(*guest);  // the only cell beside the monster
+    At({2, 3}).AddElement(*quib);
+    Begin();
+    Drag({3, 0});
+    EXPECT_EQ(Plan(), "3,3 to 1,0 ");
+    quib->touch.OnDragEnd();
+    EXPECT_EQ(Plan(), "3,3 to 1,0 no mark ");
+}
+
 TEST_F(AimTest, BothHeroesStrikeWhereOneOfThemIsDragged) {
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Attack mark")}};
     patterns[int(ActionPatternType::ComboAssist)].requireTarget = true;

@@ -1,6 +1,7 @@
 #include "ui/buttons/RefusalLabel.h"
 
 #include "engine/data/Describe.h"
+#include "engine/frame/World.h"
 #include "presentation/audio/Sound.h"
 #include "tween/Animate.h"
 #include "ui/layout/ComesAndGoes.h"
@@ -26,6 +27,10 @@ void RefusalLabel::Refuse(UiRect& control, const std::string& key) {
         .Ease(EasingType::Elastic, EasingDirection::Out);
 }
 
+void RefusalLabel::OnEnabled() {
+    WhileEnabled(World::Current().Part<Fingers>().OnDown, &RefusalLabel::FingerDown);
+}
+
 void RefusalLabel::OnDisabled() {
     if (label) label->SetActive(false);
 }
@@ -33,6 +38,12 @@ void RefusalLabel::OnDisabled() {
 Routine RefusalLabel::Show() {
     ComesAndGoes::Show(*label, true);
     co_await Wait::ForUnscaledSeconds(seconds);
+    ComesAndGoes::Show(*label, false);
+}
+
+void RefusalLabel::FingerDown(const Finger& finger) {
+    if (finger.startedOverUi || !showing.IsRunning()) return;
+    showing.Stop();
     ComesAndGoes::Show(*label, false);
 }
 

@@ -3,24 +3,28 @@
 #include <string>
 
 #include "core/Engine.h"
+#include "engine/input/Fingers.h"
 #include "engine/routines/Routine.h"
 #include "engine/ui/LocalizedText.h"
 #include "presentation/audio/SoundDef.h"
 
 namespace quib {
 
-/// Says beside a control, for a moment, why it can't be used now. There is one for the whole interface.
+/// Says beside a control, for a moment, why it can't be used now. There is one for the whole interface. It
+/// leaves as soon as the player touches what lies below the interface.
 class RefusalLabel : public UiComponent {
 public:
     /// Also plays a sound, and the control shakes its head.
     void Refuse(UiRect& control, const std::string& key);
 
 protected:
+    void OnEnabled() override;
     /// Otherwise it would still be there when the interface comes back.
     void OnDisabled() override;
 
 private:
     Routine Show();
+    void FingerDown(const Finger& finger);
 
     Ref<Object> label;
     Ref<LocalizedText> text;

@@ -887,6 +887,20 @@ TEST_F(BattleInterfaceTest, DisabledButtonsSayWhy) {
     EXPECT_EQ(pressKeyOf(BattleUIElements::MainMenu), "Shh! We’re hiding");
 }
 
+TEST_F(BattleInterfaceTest, AReasonLeavesWhenThePlayerTouchesTheField) {
+    const Object& label = Part("Refusals/Label");
+    auto& devices = world.Part<Devices>();
+    auto touch = [&](glm::vec2 place) {
+        devices.FingerDown(0, place);
+        RunSeconds(0.5);
+        devices.FingerUp(0, place);
+        RunFrames(1);
+        return label.IsActive();
+    };
+    EXPECT_TRUE(touch(UiRect::Of(Part("Take back")).Bounds().Center()));
+    EXPECT_FALSE(touch({600, 300}));
+}
+
 TEST_F(BattleInterfaceTest, WhereTheHeroesCanLeaveThereIsAButtonForIt) {
     struct Exit : Tracked, IEndLevel {
         void EndLevel() override { ++left; }

@@ -70,7 +70,7 @@ void HeroPlan::AimAt(glm::ivec2 direction) {
     pathDirty = true;
 }
 
-void HeroPlan::AimNoMore() {
+void HeroPlan::StopAiming() {
     if (!lookedBeforeAiming) return;
     SetDirection(*std::exchange(lookedBeforeAiming, std::nullopt));
     hero.KeepDirection(Direction());

@@ -46,7 +46,7 @@ public:
         return HasStartedPlanning() && (IsAiming() || LastChange() == PlanningMode::Direction);
     }
     /// Restores the direction from before AimAt.
-    void AimNoMore();
+    void StopAiming();
     /// Shortens the path to his own cell. The plan continues.
     void TakePathBack();
     /// Resets him as if nothing had been planned.

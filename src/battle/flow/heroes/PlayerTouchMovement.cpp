@@ -17,8 +17,8 @@ namespace {
 
 constexpr float fallbackDotsPerInch = 72;
 constexpr float secondsUntilRefusal = 0.25f;
-constexpr float shortestWay = 0.5f;       // in steps, towards a cell between two directions
-constexpr float longestTugThere = 0.92f;  // in steps, when continuing an earlier path
+constexpr float shortestWay = 0.5f;               // in steps, towards a cell between two directions
+constexpr float longestTurningDragThere = 0.92f;  // in steps, when continuing an earlier path
 
 float Length(glm::vec2 vector) {
     return std::hypot(vector.x, vector.y);
@@ -122,8 +122,8 @@ PlayerTouchMovement::Pull PlayerTouchMovement::PullBy(const DragEvent& finger) c
     const float left = std::min(mostShareLeft, mostCellsLeft * grid.cellSize / height) *
                        (1 - std::clamp(steps - firstStep, 0.0f, lessWhenFar));
     const glm::vec2 face = finger.place - UpOnPicture(grid) * middleOfFigures;
-    return {.way = view.InverseTransformPoint(way) / grid.cellSize,
-            .led = way + grip * (1 - left) * std::min(1.0f, Length(way) / grid.cellSize),
+    return {.fingerMoved = view.InverseTransformPoint(way) / grid.cellSize,
+            .heroMoved = way + grip * (1 - left) * std::min(1.0f, Length(way) / grid.cellSize),
             .figureCell = grid.TryCellAt(view.CoordsForLocalPoint(face)),
             .screenPlace = finger.screenPlace};
 }
@@ -142,10 +142,10 @@ void PlayerTouchMovement::BeginTurning(const Pull& from) {
 }
 
 void PlayerTouchMovement::Turn(const Pull& pull) {
-    const glm::vec2 way = pull.way - start.way;
+    const glm::vec2 way = pull.fingerMoved - start.fingerMoved;
     const float distance = DistanceSeen(hero.CurrentGrid()->View(), way);
     const float angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
-    const float longest = LongestTug(pull, angle);
+    const float longest = LongestTurningDrag(pull, angle);
     directionToMovement =
         std::clamp((distance - directionMinDistance) / (longest - directionMinDistance), 0.0f, 1.0f);
     if (distance < (hasRested ? restMinDistance : directionMinDistance)) return;
@@ -165,16 +165,16 @@ void PlayerTouchMovement::Turn(const Pull& pull) {
 /// In steps; a longer drag draws a path. Between two directions there are cells, and a hero held by the belly
 /// soon hovers above one, so there a path starts earlier. But after an earlier drag, a short one turns him
 /// rather than adding a step. Held by the feet, he stays under the finger.
-float PlayerTouchMovement::LongestTug(const Pull& pull, float angle) const {
+float PlayerTouchMovement::LongestTurningDrag(const Pull& pull, float angle) const {
     const Grid& grid = *hero.CurrentGrid();
     const GridView& view = grid.View();
-    const glm::vec2 feet = view.InverseTransformPoint(pull.led) / grid.cellSize;
-    if (DistanceSeen(view, feet - pull.way) < 0.1f) return directionMaxDistance;
+    const glm::vec2 feet = view.InverseTransformPoint(pull.heroMoved) / grid.cellSize;
+    if (DistanceSeen(view, feet - pull.fingerMoved) < 0.1f) return directionMaxDistance;
     const Directions directions(angle);
     if (hasRested || std::abs(directions.beside) < 45 - betweenAngle)
-        return goesOn && !beginsAnew ? longestTugThere : directionMaxDistance;
+        return goesOn && !beginsAnew ? longestTurningDragThere : directionMaxDistance;
     const Cell& from = beginsAnew ? *hero.MainCell() : PathEnd();
-    const glm::vec2 led = pull.led - start.led + glm::vec2(grid.LocalPointForCell(from));
+    const glm::vec2 led = pull.heroMoved - start.heroMoved + glm::vec2(grid.LocalPointForCell(from));
     const bool isPlace = IsFreePlace(hero, from, view.CoordsForLocalPoint(led), directions);
     return isPlace ? shortestWay : directionMaxDistance;
 }
@@ -248,7 +248,7 @@ void PlayerTouchMovement::DrawPath(const Pull& pull) {
     if (speed > MillimetersToPixels(moveTimeoutMinDelta, fallbackDotsPerInch)) lastMoveTime = time.Now();
 
     const Grid& grid = *hero.CurrentGrid();
-    dragTarget = pull.led - start.led + glm::vec2(grid.LocalPointForCell(*pathStart));
+    dragTarget = pull.heroMoved - start.heroMoved + glm::vec2(grid.LocalPointForCell(*pathStart));
     const glm::vec2 gridPlace = grid.View().InverseTransformPoint(dragTarget) / grid.cellSize;
     Cell* const met = SomebodyAt(pull);
     const glm::ivec2 coords = met ? met->coords : grid.View().CoordsForLocalPoint(dragTarget);
@@ -288,7 +288,7 @@ std::optional<glm::ivec2> PlayerTouchMovement::LeadPathTo(Cell& cell) {
     Cell& end = PathEnd();
     const int distance = GridTraversal::ManhattanDistance(end.coords, cell.coords);
     if (distance == 0) {
-        plan.AimNoMore();
+        plan.StopAiming();
         return {};
     }
     if (plan.PathLength() > 1 && &plan.CellForPathNode(plan.PathLength() - 2) == &cell) {
@@ -326,8 +326,8 @@ HeroWays::Way PlayerTouchMovement::ChooseWay(const HeroWays::Goal& goal) {
     return Approach(goal);
 }
 
-/// The path so far may have used the steps that he needs to get there: then he takes back as few of them as he
-/// can. Returns whether he has enough now.
+/// The path so far may have used the steps that he needs to get there: then he takes back as few of them as
+/// he can. Returns whether he has enough now.
 bool PlayerTouchMovement::FreeStepsFor(const HeroWays::Goal& goal) {
     HeroPlan& plan = hero.plan;
     const HeroWays::Way path = plan.PathCoords();
@@ -390,7 +390,7 @@ PlayerTouchMovement::Pull PlayerTouchMovement::AfterRest() const {
     const Grid& grid = *hero.CurrentGrid();
     Pull rest = last;
     const bool isThere = grid.View().CoordsForLocalPoint(dragTarget) == PathEnd().coords;
-    if (isThere) rest.led -= dragTarget - glm::vec2(grid.LocalPointForCell(PathEnd()));
+    if (isThere) rest.heroMoved -= dragTarget - glm::vec2(grid.LocalPointForCell(PathEnd()));
     return rest;
 }
 

@@ -59,8 +59,8 @@ public:
 private:
     /// Where the finger has dragged him.
     struct Pull {
-        glm::vec2 way{0};          // of the finger, in cells
-        glm::vec2 led{0};          // of the hero, in the plane of the grid's object
+        glm::vec2 fingerMoved{0};  // of the finger, in cells
+        glm::vec2 heroMoved{0};    // of the hero, in the plane of the grid's object
         Ref<Cell> figureCell{};    // of the figure under the finger, if any
         glm::vec2 screenPlace{0};  // in pixels
     };
@@ -70,7 +70,7 @@ private:
 
     void BeginTurning(const Pull& from);
     void Turn(const Pull& pull);
-    float LongestTug(const Pull& pull, float angle) const;
+    float LongestTurningDrag(const Pull& pull, float angle) const;
     void TurnTo(glm::ivec2 direction);
     glm::ivec2 DirectionMeant(const Pull& pull) const;
     bool IsSomebodyAhead(glm::ivec2 direction) const;

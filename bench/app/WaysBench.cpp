@@ -60,7 +60,7 @@ public:
     double slowest = 0, slowestDrawing = 0;  // milliseconds
 };
 
-void TellSlowest(benchmark::State& state, const RunningGame& game) {
+void ReportSlowest(benchmark::State& state, const RunningGame& game) {
     state.counters["slowest frame, ms"] = game.slowest;
     state.counters["slowest drawing, ms"] = game.slowestDrawing;
 }
@@ -73,7 +73,7 @@ void WayToTitle(benchmark::State& state) {
         std::optional<RunningGame> game(std::in_place);
         state.counters["window, ms"] = 1e3 * (Now() - start);
         game->RunUntil([&] { return game->IsTitleThere(); });
-        TellSlowest(state, *game);
+        ReportSlowest(state, *game);
         state.PauseTiming();
         game.reset();
         state.ResumeTiming();
@@ -95,7 +95,7 @@ void MeasureWay(benchmark::State& state, const std::function<RoutineHandle(int)>
     game.slowest = game.slowestDrawing = 0;
     for (auto _ : state)
         goOn();
-    TellSlowest(state, game);
+    ReportSlowest(state, game);
 }
 
 void WayToNextLevel(benchmark::State& state) {

@@ -4,8 +4,8 @@
 #include <fstream>
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/FigureClip.h"
 #include "engine/animation/FigureDrawing.h"
-#include "engine/animation/FigureMoves.h"
 #include "engine/data/Assets.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -80,7 +80,7 @@ BENCHMARK_F(AnimationBench, PlayThousandClips)(benchmark::State& state) {
 
 BENCHMARK_F(AnimationBench, PoseAFigure)(benchmark::State& state) {
     FigureDrawing drawing(FigureText(), false);
-    std::vector<FigureMoves> clips = ReadFigureMoves("figure.json", drawing.Parts());
+    std::vector<FigureClip> clips = ReadFigureClips("figure.json", drawing.Parts());
     int frame = 0;
     for (auto _ : state)
         benchmark::DoNotOptimize(drawing.Pose(clips[0], ++frame % 8));
@@ -95,7 +95,7 @@ BENCHMARK_F(AnimationBench, DrawAFigureAt256Pixels)(benchmark::State& state) {
 
 BENCHMARK_F(AnimationBench, PoseAndDrawAFigureAt256Pixels)(benchmark::State& state) {
     FigureDrawing drawing(FigureText(), false);
-    std::vector<FigureMoves> clips = ReadFigureMoves("figure.json", drawing.Parts());
+    std::vector<FigureClip> clips = ReadFigureClips("figure.json", drawing.Parts());
     int frame = 0;
     for (auto _ : state)
         benchmark::DoNotOptimize(ReadSvg("figure", drawing.Pose(clips[0], ++frame % 8))->Draw({256, 256}));

@@ -34,7 +34,7 @@ public:
     }
     void Draw(const char* text) {
         list.Start({.halfSize = {640, 360}, .pixelsPerUnit = 1});
-        layout.Lay(text, style, {1200, 100});
+        layout.LayOut(text, style, {1200, 100});
         layout.Draw(list, glm::mat4(1), Color());
     }
 

@@ -65,7 +65,7 @@ void SamePictureByHand(benchmark::State& state) {
     std::vector<TextLayout> texts(500);
     TextStyle style = menu.grid.Owner().GetInChildren<UiText>()->Style();
     for (int i = 0; i < 500; ++i)
-        texts[i].Lay("No. " + std::to_string(i), style, {50, 34});
+        texts[i].LayOut("No. " + std::to_string(i), style, {50, 34});
     for (auto _ : state) {
         menu.list.Start({.origin = {640, 360, 0}, .halfSize = {640, 360}, .pixelsPerUnit = 1});
         const SpriteImage* image = sprite.Image(100);

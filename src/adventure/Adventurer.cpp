@@ -200,7 +200,7 @@ void Adventurer::SetCurrentCharacter(AdventureCharacter* value) {
 /// Characters only visit the rooms: they must not be unloaded with them.
 void Adventurer::ChooseCharacter(Room* room) {
     if (!room) {
-        if (currentCharacter) TakeHome(*currentCharacter);
+        if (currentCharacter) MoveToHouseScene(*currentCharacter);
         return;
     }
     AdventureCharacter* wanted = GetCharacter(room->PlayerCharacter());
@@ -208,7 +208,7 @@ void Adventurer::ChooseCharacter(Room* room) {
         const Ref<AdventureCharacter> old = currentCharacter;
         if (old) {
             old->Owner().SetActive(false);
-            TakeHome(*old);
+            MoveToHouseScene(*old);
         }
         SetCurrentCharacter(wanted);
         if (wanted) {
@@ -220,7 +220,7 @@ void Adventurer::ChooseCharacter(Room* room) {
     if (wanted) wanted->Owner().SetParent(&room->Owner(), KeepPlace::InWorld);
 }
 
-void Adventurer::TakeHome(AdventureCharacter& character) const {
+void Adventurer::MoveToHouseScene(AdventureCharacter& character) const {
     character.Owner().SetParent(nullptr, KeepPlace::InWorld);
     World::Current().scenes.Move(character.Owner(), *Owner().HomeScene());
 }

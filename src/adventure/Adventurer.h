@@ -78,7 +78,7 @@ private:
     void PlayMusic();
     void RoomInstanceChanged(Object* instance);
     void ChooseCharacter(Room* room);
-    void TakeHome(AdventureCharacter& character) const;
+    void MoveToHouseScene(AdventureCharacter& character) const;
 
     Ref<AdventureCharacter> tobran;
     Ref<AdventureCharacter> quib;

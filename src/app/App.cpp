@@ -51,13 +51,13 @@ static std::string FindHome() {
     return home;
 }
 
-static std::vector<App::Extra>& Extras() {
-    static std::vector<App::Extra> extras;  // filled before main() starts
-    return extras;
+static std::vector<App::StartupHook>& StartupHooks() {
+    static std::vector<App::StartupHook> hooks;  // filled before main() starts
+    return hooks;
 }
 
-bool App::AddExtra(Extra extra) {
-    Extras().push_back(extra);
+bool App::AddStartupHook(StartupHook hook) {
+    StartupHooks().push_back(hook);
     return true;
 }
 
@@ -93,7 +93,7 @@ void App::PlaceWindow() {
     if (!world.Part<Desktop>().window) return;
     if (WindowPlace::WasFullScreen()) return window.SetFullScreen(true);
     const auto area = WindowPlace::Remembered(window);
-    window.SetArea(area ? *area : WindowPlace::Usual(window.WorkArea()));
+    window.SetArea(area ? *area : WindowPlace::DefaultArea(window.WorkArea()));
 }
 
 /// The version is set by the first scene, so load that.
@@ -120,17 +120,18 @@ bool App::Run() {
         world.Part<Mixer>().OpenDevice();
     }
 
-    for (const Extra extra : Extras())
-        extra(line);
+    for (const StartupHook hook : StartupHooks())
+        hook(line);
     LoadFirstScene();
     bool areShown = true;
-    while (!IsOver() || GoesOn()) {
+    while (!IsOver() || StartNextTape()) {
         window.ReadEvents();
         const double seconds = NextFrame();
-        window.SetIsWatched(line.every == 0 ? !IsPipe(line.tape) || tape->IsOver() : IsShot(frames + 1));
+        window.SetDrawsOffscreen(line.every == 0 ? !IsPipe(line.tape) || tape->IsOver()
+                                                 : IsScreenshotFrame(frames + 1));
         world.RunFrame(seconds);
         ++frames;
-        if (IsShot(frames)) areShown &= SaveShot();
+        if (IsScreenshotFrame(frames)) areShown &= SaveScreenshot();
     }
     Raise(world.Part<Application>().OnQuitting, "OnQuitting");
     recorder.reset();  // writes the tape's end
@@ -157,12 +158,12 @@ void App::LoadFirstScene() {
     link.Follow();
 }
 
-bool App::IsShot(int frame) const {
+bool App::IsScreenshotFrame(int frame) const {
     return line.every > 0 && !line.shot.empty() && frame % line.every == 0;
 }
 
 /// Turns "walk.png" into "walk-00120.png".
-bool App::SaveShot() const {
+bool App::SaveScreenshot() const {
     const std::filesystem::path path = line.shot;
     const std::string name =
         fmt::format("{}-{:05}{}", path.stem().string(), frames, path.extension().string());
@@ -178,7 +179,7 @@ void App::StartClocks() {
 
 /// Reads one tape after another from a pipe, and saves a picture after each for the program that writes them.
 /// Skips tapes with mistakes, which are logged.
-bool App::GoesOn() {
+bool App::StartNextTape() {
     while (IsPipe(line.tape) && !world.Part<Application>().IsQuitting()) {
         if (!line.shot.empty() && !window.SavePicture(line.shot)) return false;
         if (ReadTape()) return true;

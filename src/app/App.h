@@ -20,8 +20,8 @@ public:
     static void PrintVersion();
 
     /// Called when the game starts. For layers that only some programs are linked with.
-    using Extra = void (*)(const CommandLine& line);
-    static bool AddExtra(Extra extra);
+    using StartupHook = void (*)(const CommandLine& line);
+    static bool AddStartupHook(StartupHook hook);
 
     /// Runs the game until it ends. Returns false if something requested on the command line has failed.
     bool Run();
@@ -32,15 +32,15 @@ public:
 private:
     void PlaceWindow();
     void StartClocks();
-    bool GoesOn();
+    bool StartNextTape();
     bool ReadTape();
     bool StartRecording(uint64_t seed);
     double NextFrame();
     bool IsOver() const;
     void SelectLanguage();
     void LoadFirstScene();
-    bool IsShot(int frame) const;
-    bool SaveShot() const;
+    bool IsScreenshotFrame(int frame) const;
+    bool SaveScreenshot() const;
 
     const CommandLine line;
     engine::World world;

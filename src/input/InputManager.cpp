@@ -137,8 +137,8 @@ void InputManager::AnyActionTriggered(const ActionEvent& event) {
         const bool steers = !binding.up.empty() || event.action.Map().Name() != "Menus";
         SetCurrentInputType(type);
         SetCurrentDevice(event.device.Get());
-        // Lessons depend on steersWithKeys, too.
-        if (isKey && (steers || !hasUsedMouse) && !std::exchange(steersWithKeys, true))
+        // Lessons depend on prefersKeys, too.
+        if (isKey && (steers || !hasUsedMouse) && !std::exchange(prefersKeys, true))
             InvokeWithCatch(OnCurrentDeviceChanged, CurrentDevice(), CurrentDevice());
         return;
     }
@@ -152,7 +152,7 @@ void InputManager::PointerMoved(const ActionEvent& event) {
     needsSelection = false;
     if (isMouse) {
         hasUsedMouse = true;
-        steersWithKeys = false;
+        prefersKeys = false;
     }
     SetCurrentInputType(isMouse ? InputType::MouseAndKeyboard : InputType::Touch);
     SetCurrentDevice(event.device.Get());
@@ -231,13 +231,13 @@ void InputManager::UpdateSelection() {
 /// On the title it is obvious what this press would activate.
 void InputManager::SubmitPerformed(const ActionEvent&) {
     needsSelection = true;
-    if (!SelectionRoots::IsSelectionValid() && selectionRoots.ConfirmsFirst()) RestoreSelection();
+    if (!SelectionRoots::IsSelectionValid() && selectionRoots.ConfirmActivatesDefault()) RestoreSelection();
 }
 
 void InputManager::PushSelectionRoot(Object& root, SelectionRoots::Controls defaultSelection,
-                                     bool confirmsFirst) {
+                                     bool confirmActivatesDefault) {
     const bool hasDefault = !defaultSelection.empty();
-    selectionRoots.Push(root, std::move(defaultSelection), confirmsFirst);
+    selectionRoots.Push(root, std::move(defaultSelection), confirmActivatesDefault);
     if (hasDefault && needsSelection) RestoreSelection();
 }
 

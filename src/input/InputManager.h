@@ -55,7 +55,7 @@ public:
 
     /// Whether the player uses keys for things that could be done with the mouse. If the mouse was used
     /// before, pressing a key to continue a dialogue doesn't count.
-    bool SteersWithKeys() const { return steersWithKeys; }
+    bool PrefersKeys() const { return prefersKeys; }
 
     Multicast<InputType, InputType> OnCurrentInputTypeChanged;  // from, to
     Multicast<Device*, Device*> OnCurrentDeviceChanged;         // likewise
@@ -79,7 +79,7 @@ public:
     // select something in the topmost one.
 
     void PushSelectionRoot(Object& root, SelectionRoots::Controls defaultSelection = {},
-                           bool confirmsFirst = false);
+                           bool confirmActivatesDefault = false);
     void SetDefaultSelection(const Object& root, SelectionRoots::Controls defaultSelection);
     void PopSelectionRoot(const Object& root) { selectionRoots.Pop(root); }
     void RestoreSelection();
@@ -150,7 +150,7 @@ private:
 
     InputType currentInputType = InputType::Undefined;
     Ref<Device> currentDevice;
-    bool steersWithKeys = false;
+    bool prefersKeys = false;
     bool hasUsedMouse = false;
 
     SelectionRoots selectionRoots;

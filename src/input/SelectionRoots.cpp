@@ -35,14 +35,14 @@ SelectionRoots::SelectionRoot* SelectionRoots::Top() {
     return top == roots.rend() ? nullptr : &*top;
 }
 
-bool SelectionRoots::ConfirmsFirst() {
+bool SelectionRoots::ConfirmActivatesDefault() {
     const SelectionRoot* top = Top();
-    return top && top->confirmsFirst;
+    return top && top->confirmActivatesDefault;
 }
 
-void SelectionRoots::Push(Object& root, Controls defaultSelection, bool confirmsFirst) {
+void SelectionRoots::Push(Object& root, Controls defaultSelection, bool confirmActivatesDefault) {
     if (Find(root)) return LogWarning("Selection root '{0}' already registered.", root.Name());
-    roots.push_back({&root, nullptr, std::move(defaultSelection), confirmsFirst});
+    roots.push_back({&root, nullptr, std::move(defaultSelection), confirmActivatesDefault});
 }
 
 void SelectionRoots::SetDefault(const Object& root, Controls defaultSelection) {

@@ -18,15 +18,15 @@ class SelectionRoots {
 public:
     using Controls = std::vector<Ref<Selectable>>;  // in order of preference
 
-    /// With `confirmsFirst`, a press while nothing is selected activates the default control.
-    void Push(Object& root, Controls defaultSelection, bool confirmsFirst = false);
+    /// With `confirmActivatesDefault`, a press while nothing is selected activates the default control.
+    void Push(Object& root, Controls defaultSelection, bool confirmActivatesDefault = false);
     void SetDefault(const Object& root, Controls defaultSelection);
     void Pop(const Object& root);
     bool IsEmpty() const { return roots.empty(); }
 
     void Restore();
     /// For the topmost menu.
-    bool ConfirmsFirst();
+    bool ConfirmActivatesDefault();
     /// Called when the selection has changed.
     void Remember(Object& selection);
 
@@ -38,7 +38,7 @@ private:
         Ref<Object> root;
         Ref<Selectable> lastSelection;
         Controls defaultSelection;
-        bool confirmsFirst = false;
+        bool confirmActivatesDefault = false;
     };
 
     SelectionRoot* Find(const Object& root);

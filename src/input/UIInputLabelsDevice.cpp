@@ -93,7 +93,7 @@ const UIInputLabelsDevice::InputControlLabel* UIInputLabelsDevice::GetLabel(
     auto found = std::ranges::find_if(
         labels, [&](const InputControlLabel& label) { return label.MatchesPath(ownLayout, path); });
     if (found != labels.end()) return &*found;
-    return otherwise ? otherwise->GetLabel(layoutName, controlPath) : nullptr;
+    return fallbackLabels ? fallbackLabels->GetLabel(layoutName, controlPath) : nullptr;
 }
 
 }  // namespace quib

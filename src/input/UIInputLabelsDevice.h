@@ -50,7 +50,7 @@ public:
     Visuals visuals;
     Ref<UIInputLabelsAppearance> defaultAppearance;
     std::vector<InputControlLabel> labels;
-    Ref<UIInputLabelsDevice> otherwise;  // searched for controls without a label here
+    Ref<UIInputLabelsDevice> fallbackLabels;  // searched for controls without a label here
 
     /// The first of its layouts that `layoutName` is based on; empty if there is none.
     std::string_view MatchingLayout(std::string_view layoutName) const;
@@ -66,7 +66,7 @@ public:
 
 private:
     BOOST_DESCRIBE_CLASS(UIInputLabelsDevice, (Asset),
-                         (layouts, inputType, visuals, defaultAppearance, labels, otherwise), (), ())
+                         (layouts, inputType, visuals, defaultAppearance, labels, fallbackLabels), (), ())
 };
 
 }  // namespace quib

@@ -5,7 +5,7 @@
 
 namespace quib::OptionHelper {
 
-void KeepForever(Object& object) {
+void MakePersistent(Object& object) {
     Scenes& scenes = World::Current().scenes;
     object.SetParent(nullptr, KeepPlace::InWorld);
     scenes.Move(object, *scenes.Loaded().front());
@@ -16,7 +16,7 @@ Object* GetSingletonObject(bool create) {
     Object* object = World::Current().scenes.FindObject(name);
     if (!object && create) {
         object = &Object::Create(name);
-        KeepForever(*object);
+        MakePersistent(*object);
     }
     return object;
 }

@@ -7,7 +7,7 @@
 namespace quib::OptionHelper {
 
 /// Moves the object to the scene that is never unloaded.
-void KeepForever(Object& object);
+void MakePersistent(Object& object);
 
 /// Null if missing and `create` is false.
 Object* GetSingletonObject(bool create);

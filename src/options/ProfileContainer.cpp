@@ -27,7 +27,7 @@ void ProfileContainer::OnEnabled() {
         return;
     }
     first = this;
-    OptionHelper::KeepForever(Owner());
+    OptionHelper::MakePersistent(Owner());
     RuntimeProfile& profile = World::Current().Part<RuntimeProfile>();
     profile.Load(options);
     profile.Apply();

@@ -82,8 +82,8 @@ TweenTemplate Template() {
 }
 
 /// Null targets have no tweens. A warning names the call.
-static std::vector<Held<RunningTween>> Find(const TweenTarget& target, std::string_view property,
-                                            std::string_view caller) {
+static std::vector<IntrusivePtr<RunningTween>> Find(const TweenTarget& target, std::string_view property,
+                                                    std::string_view caller) {
     if (!target.IsAlive()) {
         Engine().Defaults().Log(TweenLogLevel::Warning,
                                 fmt::format("Animate.{}() called with null target.", caller));

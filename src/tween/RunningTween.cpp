@@ -57,7 +57,7 @@ void RunningTween::Use(TweenOptions& parent, TweenMethod how, const TweenTarget&
 }
 
 void RunningTween::ReturnToPool() {
-    const Held<TweenPool> kept = PoolFor(TweenRecycle::Tweens);
+    const IntrusivePtr<TweenPool> kept = PoolFor(TweenRecycle::Tweens);
     if (!kept) {
         delete this;
         return;
@@ -131,7 +131,7 @@ void RunningTween::Initialize() {
     state = TweenState::Waiting;
     if (!isValid && !Validate(false)) return;
     OverwriteOthers(true);
-    Tell(TweenEvent::Initialize);
+    Notify(TweenEvent::Initialize);
     clock = OwnClock();
     startTime = StartTime();
 }
@@ -145,7 +145,7 @@ void RunningTween::Start() {
     perSecond = 1 / double(duration);
     curve = Find(&TweenOptions::easing).value_or(Easing::Linear);
     hasUpdateListeners = IsHeard(TweenEvent::Update);
-    Tell(TweenEvent::Start);
+    Notify(TweenEvent::Start);
 }
 
 bool RunningTween::Move(double now) {
@@ -153,7 +153,7 @@ bool RunningTween::Move(double now) {
     const bool isThere = left < Time::tolerance;
     const float position = isThere ? 1 : std::max(0.f, float(1 - left * perSecond));  // 0 if endless
     if (!Apply(curve(position))) return false;
-    if (hasUpdateListeners) Tell(TweenEvent::Update);
+    if (hasUpdateListeners) Notify(TweenEvent::Update);
     if (isThere) Complete(TweenCompletedBy::Complete);
     return state == TweenState::Tweening;
 }
@@ -172,7 +172,7 @@ bool RunningTween::Validate(bool forceRender) {
 
 bool RunningTween::LoadPlugins() {
     try {
-        if (std::string mistake = FindWays(); !mistake.empty()) Fail(std::move(mistake));
+        if (std::string mistake = FindAccess(); !mistake.empty()) Fail(std::move(mistake));
     } catch (...) {
         Fail("Tween stopped because of exception: " + CurrentException());
     }
@@ -180,7 +180,7 @@ bool RunningTween::LoadPlugins() {
 }
 
 /// Finds out how to read and write the property. Returns what went wrong.
-std::string RunningTween::FindWays() {
+std::string RunningTween::FindAccess() {
     const TweenAccessors& access = Animate::Engine().access;
     accessor = access.Find(property, *target.Type(), ValueType());
     const auto registered = [&] { return TweenHooks(accessor, access.FindArithmetic(ValueType())); };
@@ -224,7 +224,7 @@ void RunningTween::Complete(TweenCompletedBy by, bool isOverwritten) {
     }
     state = TweenState::Complete;
     completedBy = by;
-    Tell(TweenEvent::Complete, isOverwritten ? by | TweenCompletedBy::Overwrite : by);
+    Notify(TweenEvent::Complete, isOverwritten ? by | TweenCompletedBy::Overwrite : by);
     ForgetListeners();
 }
 
@@ -253,7 +253,7 @@ bool RunningTween::Overlaps(const RunningTween& newer) const {
 void RunningTween::OverwriteOthers(bool isInitializing) {
     const TweenOverwrite how = Find(&TweenOptions::overwrite).value_or(TweenOverwrite::None);
     if (how == TweenOverwrite::None || HasAny(how, TweenOverwrite::OnInitialize) != isInitializing) return;
-    for (const Held<RunningTween>& other : Animate::Engine().Find(target, property))
+    for (const IntrusivePtr<RunningTween>& other : Animate::Engine().Find(target, property))
         if (other != this) other->GiveWayTo(*this, how);
 }
 
@@ -318,8 +318,8 @@ bool RunningTween::Apply(float position) {
     return !HasEnded();
 }
 
-void RunningTween::Tell(TweenEvent event, TweenCompletedBy by) {
-    if (IsHeard(event)) TweenOptions::Tell({Tween(*this), event, by, error});
+void RunningTween::Notify(TweenEvent event, TweenCompletedBy by) {
+    if (IsHeard(event)) TweenOptions::Notify({Tween(*this), event, by, error});
 }
 
 void RunningTween::Fail(std::string message) {
@@ -330,7 +330,7 @@ void RunningTween::Fail(std::string message) {
 void RunningTween::EndWith(std::string message) {
     error = std::move(message);
     state = TweenState::Error;
-    Tell(TweenEvent::Error);
+    Notify(TweenEvent::Error);
     ForgetListeners();
 }
 

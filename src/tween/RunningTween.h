@@ -81,12 +81,12 @@ private:
     }
     void EndWithItsTarget();
     bool LoadPlugins();
-    std::string FindWays();
+    std::string FindAccess();
     std::string LoadEnabledPlugins(const std::vector<PluginState>& states);
     bool Prepare();
     void ReadMissing();
     bool Apply(float position);
-    void Tell(TweenEvent event, TweenCompletedBy by = TweenCompletedBy::Undefined);
+    void Notify(TweenEvent event, TweenCompletedBy by = TweenCompletedBy::Undefined);
     void Fail(std::string message);
     void EndWith(std::string message);
 

@@ -72,7 +72,7 @@ public:
 protected:
     explicit TweenOptionsFluid(TweenOptions* options) : options(options) {}
 
-    Held<TweenOptions> options;  // null if the tween is empty: then nothing happens
+    IntrusivePtr<TweenOptions> options;  // null if the tween is empty: then nothing happens
 
 private:
     template <class T>

@@ -35,9 +35,9 @@ RunningTween& TweenEngine::Add(TweenOptions& parent, TweenMethod method, const T
     return *added.back();
 }
 
-std::vector<Held<RunningTween>> TweenEngine::Find(const TweenTarget& target,
-                                                  std::string_view property) const {
-    std::vector<Held<RunningTween>> found;
+std::vector<IntrusivePtr<RunningTween>> TweenEngine::Find(const TweenTarget& target,
+                                                          std::string_view property) const {
+    std::vector<IntrusivePtr<RunningTween>> found;
     for (auto [place, end] = byTarget.equal_range(target.Id().Key()); place != end; ++place) {
         RunningTween& tween = *place->second;
         if (!tween.HasEnded() && (property.empty() || tween.Property() == property)) found.push_back(&tween);
@@ -45,10 +45,10 @@ std::vector<Held<RunningTween>> TweenEngine::Find(const TweenTarget& target,
     return found;
 }
 
-std::vector<Held<RunningTween>> TweenEngine::FindIn(const TweenOptions& group) const {
-    std::vector<Held<RunningTween>> found;
+std::vector<IntrusivePtr<RunningTween>> TweenEngine::FindIn(const TweenOptions& group) const {
+    std::vector<IntrusivePtr<RunningTween>> found;
     for (const Tweens* list : {&added, &beginning, &inSteps, &inFrames, &inLateFrames})
-        for (const Held<RunningTween>& tween : *list)  // while they run, one can be missing or listed twice
+        for (const auto& tween : *list)  // while they run, one can be missing or listed twice
             if (tween && tween->IsIn(group) && tween->State() < TweenState::Complete) found.push_back(tween);
     return found;
 }

@@ -22,10 +22,10 @@ public:
                               std::string_view property, const TweenValue& start, const TweenValue& end) = 0;
 
     /// The target's tweens that haven't ended, of one property or of all.
-    virtual std::vector<Held<RunningTween>> Find(const TweenTarget& target,
-                                                 std::string_view property) const = 0;
+    virtual std::vector<IntrusivePtr<RunningTween>> Find(const TweenTarget& target,
+                                                         std::string_view property) const = 0;
     /// The same for a group.
-    virtual std::vector<Held<RunningTween>> FindIn(const TweenOptions& group) const = 0;
+    virtual std::vector<IntrusivePtr<RunningTween>> FindIn(const TweenOptions& group) const = 0;
 };
 
 /// Moves all tweens with the frames and steps of the world. They belong to it and not to their targets, so it
@@ -38,11 +38,12 @@ public:
     /// The tween begins in the next pass of any kind, and thus before anything is drawn.
     RunningTween& Add(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
                       std::string_view property, const TweenValue& start, const TweenValue& end) override;
-    std::vector<Held<RunningTween>> Find(const TweenTarget& target, std::string_view property) const override;
-    std::vector<Held<RunningTween>> FindIn(const TweenOptions& group) const override;
+    std::vector<IntrusivePtr<RunningTween>> Find(const TweenTarget& target,
+                                                 std::string_view property) const override;
+    std::vector<IntrusivePtr<RunningTween>> FindIn(const TweenOptions& group) const override;
 
 private:
-    using Tweens = std::vector<Held<RunningTween>>;
+    using Tweens = std::vector<IntrusivePtr<RunningTween>>;
 
     void Step() { Run(inSteps); }
     void Frame() { Run(inFrames); }
@@ -52,7 +53,7 @@ private:
     Tweens& ListFor(const RunningTween& tween);
     void Forget(const RunningTween& tween);
 
-    const Held<TweenOptions> defaults = new TweenOptions;
+    const IntrusivePtr<TweenOptions> defaults = new TweenOptions;
     Tweens added;  // since the last pass
     Tweens beginning;
     Tweens inSteps;

@@ -61,7 +61,7 @@ TweenGroup& TweenGroup::Add(TweenMethod method, const TweenTarget& other, std::o
 std::vector<Tween> TweenGroup::Find(const TweenTarget& whose, std::string_view property) const {
     const bool isAnybodys = *whose.Type() == typeid(void);
     std::vector<Tween> found;
-    for (const Held<RunningTween>& tween : Animate::Engine().FindIn(*options))
+    for (const IntrusivePtr<RunningTween>& tween : Animate::Engine().FindIn(*options))
         if ((isAnybodys || tween->Target().Id() == whose.Id()) &&
             (property.empty() || tween->Property() == property))
             found.emplace_back(*tween);

@@ -12,14 +12,14 @@
 namespace quib {
 
 TweenOptions& TweenOptions::Below(TweenOptions& parent) {
-    const Held<TweenPool> pool = parent.PoolFor(TweenRecycle::Groups);
+    const IntrusivePtr<TweenPool> pool = parent.PoolFor(TweenRecycle::Groups);
     TweenOptions& options = pool ? pool->GetGroup() : *new TweenOptions;
     options.SetParent(parent);
     return options;
 }
 
 void TweenOptions::ReturnToPool() {
-    const Held<TweenPool> kept = parent ? PoolFor(TweenRecycle::Groups) : nullptr;
+    const IntrusivePtr<TweenPool> kept = parent ? PoolFor(TweenRecycle::Groups) : nullptr;
     if (!kept) {
         delete this;
         return;
@@ -28,7 +28,7 @@ void TweenOptions::ReturnToPool() {
     kept->Return(*this);
 }
 
-Held<TweenPool> TweenOptions::PoolFor(TweenRecycle kind) const {
+IntrusivePtr<TweenPool> TweenOptions::PoolFor(TweenRecycle kind) const {
     const TweenRecycle recycled = Find(&TweenOptions::recycle).value_or(TweenRecycle::None);
     if (recycled == TweenRecycle::None || !HasAny(recycled, kind)) return nullptr;
     for (const TweenOptions* one = this; one; one = one->parent)
@@ -114,7 +114,7 @@ bool TweenOptions::IsHeard(TweenEvent event) const {
     return parent && parent->IsHeard(event);
 }
 
-void TweenOptions::Tell(const TweenEventArgs& args) const {
+void TweenOptions::Notify(const TweenEventArgs& args) const {
     static constexpr const char* names[] = {"Initialize", "Start", "Update", "Complete", "Error"};
     try {
         for (const TweenListener& listener : listeners.Now())
@@ -123,7 +123,7 @@ void TweenOptions::Tell(const TweenEventArgs& args) const {
         Log(TweenLogLevel::Error,
             fmt::format("Exception in {} event handler: {}", names[int(args.event)], CurrentException()));
     }
-    if (parent) parent->Tell(args);
+    if (parent) parent->Notify(args);
 }
 
 }  // namespace quib

@@ -7,7 +7,7 @@
 
 #include "engine/events/SnapshotList.h"
 #include "engine/references/BlockMemory.h"
-#include "engine/references/Held.h"
+#include "engine/references/IntrusivePtr.h"
 #include "tween/Easing.h"
 #include "tween/TweenListener.h"
 #include "tween/TweenPlugin.h"
@@ -38,7 +38,7 @@ public:
     std::optional<TweenLogLevel> logLevel;
     std::optional<TweenRecycle> recycle;
     std::optional<bool> defaultPluginRequired;  // for plugins that are enabled here
-    Held<TweenPool> pool;                       // only the defaults have one
+    IntrusivePtr<TweenPool> pool;               // only the defaults have one
 
     /// The nearest value that was set.
     template <class T>
@@ -72,7 +72,7 @@ public:
     bool IsHeard(TweenEvent event) const;
     /// Calls its own listeners first, and then those of the options above. If one throws, that is logged, and
     /// the rest of its level is skipped.
-    void Tell(const TweenEventArgs& args) const;
+    void Notify(const TweenEventArgs& args) const;
 
 protected:
     virtual ~TweenOptions() = default;
@@ -80,7 +80,7 @@ protected:
     /// When nobody holds it any more.
     virtual void ReturnToPool();
     /// Null if such things aren't recycled.
-    Held<TweenPool> PoolFor(TweenRecycle kind) const;
+    IntrusivePtr<TweenPool> PoolFor(TweenRecycle kind) const;
     void Reset();
     void SetParent(TweenOptions& value) { parent = &value; }
 
@@ -91,7 +91,7 @@ protected:
 private:
     friend class TweenPool;
 
-    Held<TweenOptions> parent;
+    IntrusivePtr<TweenOptions> parent;
     std::vector<PluginState> plugins;
     SnapshotList<TweenListener> listeners;
     int holders = 0;

@@ -4,7 +4,7 @@
 #include <typeinfo>
 
 #include "core/Engine.h"
-#include "engine/references/Held.h"
+#include "engine/references/IntrusivePtr.h"
 #include "engine/references/Ref.h"
 
 namespace quib {
@@ -27,7 +27,7 @@ public:
     template <class T>
     TweenTarget(const Ref<T>& target) : TweenTarget(target.Get()) {}
     template <class T>
-    TweenTarget(const Held<T>& target) : TweenTarget(target.Get()) {}
+    TweenTarget(const IntrusivePtr<T>& target) : TweenTarget(target.Get()) {}
 
     bool IsAlive() const { return identity.IsAlive(); }
     Identity Id() const { return identity; }

@@ -20,7 +20,7 @@ static void Begin(const CommandLine& line) {
     if (line.wantsCheats || !line.IsRepeatable()) workshop.ShowErrors();
 }
 
-[[maybe_unused]] static const bool isAdded = App::AddExtra(&Begin);
+[[maybe_unused]] static const bool isAdded = App::AddStartupHook(&Begin);
 
 Workshop::Workshop() {
     World::Current().OnFrame.Subscribe(this, &Workshop::Update);
@@ -29,7 +29,7 @@ Workshop::Workshop() {
 void Workshop::Update() {
     const GameManager* game = GameManager::Instance();
     if (!game || !MenuManager::Instance()) return;
-    if (!tools) BringTools();
+    if (!tools) CreateTools();
     const bool isPlaying = !game->IsLoading() && game->CurrentState() != GameState::Unknown;
     if (isWanted && isPlaying && !game->LoadingScreenFadingOut().IsRunning()) {
         isWanted = false;
@@ -38,7 +38,7 @@ void Workshop::Update() {
 }
 
 /// Adds the tools to the scene that stays loaded.
-void Workshop::BringTools() {
+void Workshop::CreateTools() {
     using Mode = ErrorHandler::ErrorMode;
     const Object* original = Assets::Get<Object>("workshop/tools.json");
     if (!original) return;

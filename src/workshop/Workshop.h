@@ -19,7 +19,7 @@ public:
 
 private:
     void Update();
-    void BringTools();
+    void CreateTools();
 
     Ref<Object> tools;
     bool isWanted = false;

@@ -71,7 +71,7 @@ protected:
     static Adventurer& Player() { return *Adventurer::Main(); }
     static AdventureCharacter& Walker() { return *Player().CurrentCharacter(); }
     static AdventureInputManager& Input() { return *Player().Input(); }
-    static AdventureCameraMovement& Eye() { return *AdventureCameraMovement::Main(); }
+    static AdventureCameraMovement& RoomCamera() { return *AdventureCameraMovement::Main(); }
 
     static glm::vec2 PlaceOf(const Component& component) {
         return component.Owner().transform.WorldPosition();

@@ -143,13 +143,13 @@ TEST_F(AdventurerTest, SeesTheRoomsToWhichItHasAReason) {
 
 TEST_F(AdventurerTest, TheCameraFollowsWithinTheRoom) {
     RunSeconds(2);
-    EXPECT_LT(glm::distance(PlaceOf(Eye()), {0, 0}), 0.01f);
+    EXPECT_LT(glm::distance(PlaceOf(RoomCamera()), {0, 0}), 0.01f);
     EXPECT_FLOAT_EQ(Camera::Main()->size, 2);
     const float half = Camera::Main()->VisibleWidth() / 2;
     Put(Walker(), {3.5f, 3.5f});
     RunSeconds(3);
-    EXPECT_NEAR(PlaceOf(Eye()).x, 4 - half, 0.02f);
-    EXPECT_NEAR(PlaceOf(Eye()).y, 2, 0.02f);
+    EXPECT_NEAR(PlaceOf(RoomCamera()).x, 4 - half, 0.02f);
+    EXPECT_NEAR(PlaceOf(RoomCamera()).y, 2, 0.02f);
 
     const Rect limits{{0, 0}, {10, 4}};
     EXPECT_EQ(AdventureCameraMovement::ApplyLimits({9, 9}, limits, 1, 2), glm::vec2(8, 3));
@@ -159,7 +159,7 @@ TEST_F(AdventurerTest, TheCameraFollowsWithinTheRoom) {
 }
 
 TEST_F(AdventurerTest, TwoFingersPullTheRoomCloser) {
-    const float before = Eye().Zoom();
+    const float before = RoomCamera().Zoom();
     const auto spreadTo = [&](float apart) {
         for (int finger : {0, 1})
             devices.FingerMoved(finger, {400 + (finger ? apart : -apart), 300});
@@ -169,9 +169,9 @@ TEST_F(AdventurerTest, TwoFingersPullTheRoomCloser) {
         devices.FingerDown(finger, {finger ? 450 : 350, 300});
     RunFrames(1);
     spreadTo(75);
-    EXPECT_NEAR(Eye().Zoom(), before * 50 / 75, 0.01f);
+    EXPECT_NEAR(RoomCamera().Zoom(), before * 50 / 75, 0.01f);
     spreadTo(50);
-    EXPECT_NEAR(Eye().Zoom(), before, 0.01f);
+    EXPECT_NEAR(RoomCamera().Zoom(), before, 0.01f);
 }
 
 /// Takes over the camera.
@@ -184,21 +184,21 @@ struct Story : Tracked, IAdventureCameraOverrideTarget {
 
 TEST_F(AdventurerTest, AStoryHasTheCameraUntilAnotherTakesIt) {
     Story one, other;
-    const RoutineHandle arrival = Eye().Start(Eye().MoveToTarget(&one));
+    const RoutineHandle arrival = RoomCamera().Start(RoomCamera().MoveToTarget(&one));
     RunFrames(5);
     EXPECT_TRUE(arrival.IsRunning());
-    Eye().ZoomTo(3, true);
+    RoomCamera().ZoomTo(3, true);
     RunSeconds(3);
     EXPECT_FALSE(arrival.IsRunning());
-    EXPECT_LT(glm::distance(PlaceOf(Eye()), {1, 1}), 0.1f);
+    EXPECT_LT(glm::distance(PlaceOf(RoomCamera()), {1, 1}), 0.1f);
     EXPECT_NEAR(Camera::Main()->size, 1.5f, 0.02f) << "the player has no say";
 
-    const RoutineHandle replaced = Eye().Start(Eye().MoveToTarget(&other));
-    Eye().SetCustomTarget(nullptr);
+    const RoutineHandle replaced = RoomCamera().Start(RoomCamera().MoveToTarget(&other));
+    RoomCamera().SetCustomTarget(nullptr);
     RunFrames(2);
     EXPECT_FALSE(replaced.IsRunning());
-    Eye().ZoomTo(9, true);
-    EXPECT_FLOAT_EQ(Eye().Zoom(), 3);
+    RoomCamera().ZoomTo(9, true);
+    EXPECT_FLOAT_EQ(RoomCamera().Zoom(), 3);
 }
 
 }  // namespace

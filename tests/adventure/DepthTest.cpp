@@ -54,8 +54,8 @@ TEST_F(DepthTest, LowerThingsAreDrawnInFront) {
 }
 
 TEST_F(DepthTest, CharactersGetSmallerTowardsTheBack) {
-    using Mark = CharacterScalerManager::Mark;
-    const Mark front{{0, 0}, 1}, back{{0, 4}, 0.5f}, corner{{2, 1}, 0.8f};
+    using ScalePoint = CharacterScalerManager::ScalePoint;
+    const ScalePoint front{{0, 0}, 1}, back{{0, 4}, 0.5f}, corner{{2, 1}, 0.8f};
     struct Case {
         glm::vec2 place;
         float two, three;
@@ -115,7 +115,7 @@ TEST_F(CameraWeightTest, ShiftsTheCameraWhenTheCharacterIsNear) {
     EXPECT_FLOAT_EQ(weight.InfluenceFor({4, 4}), 0) << "farther away than it looks";
     RunSeconds(3);
     const float half = Camera::Main()->VisibleWidth() / 2;
-    EXPECT_NEAR(PlaceOf(Eye()).x, std::min(4 / 3.0f, 4 - half), 0.01f) << "a third of the way";
+    EXPECT_NEAR(PlaceOf(RoomCamera()).x, std::min(4 / 3.0f, 4 - half), 0.01f) << "a third of the way";
 }
 
 }  // namespace

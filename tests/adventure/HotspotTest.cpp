@@ -308,21 +308,21 @@ TEST_F(HotspotTest, AStoryAtASpawnPointHasThePlayerAndTheCamera) {
     Find("Story").SetParent(&Find("Attic"), KeepPlace::InWorld);
     Player().StartRoom(*Player().CurrentRoomInstance(), "story");
     EXPECT_TRUE(Input().LockAdventureInput());
-    EXPECT_EQ(Eye().OverrideTarget(), Find("Marker").Get<AdventureCameraMarker>());
+    EXPECT_EQ(RoomCamera().OverrideTarget(), Find("Marker").Get<AdventureCameraMarker>());
     EXPECT_FALSE(Find("Story").Find("Curtain")->IsActive());
     EXPECT_TRUE(Find("Story").Find("Stage")->IsActive());
     EXPECT_EQ(teller.Take(), "Hello? ");
     RunSeconds(1.1);
     EXPECT_EQ(teller.Take(), "Hello! ");
     EXPECT_FALSE(Input().LockAdventureInput());
-    EXPECT_FALSE(Eye().OverrideTarget());
+    EXPECT_FALSE(RoomCamera().OverrideTarget());
 
     Player().StartRoom(*Player().CurrentRoomInstance(), "story");
     Find("Marker").SetParent(&Find("Attic"), KeepPlace::InWorld);  // the marker outlives the story
     Find("Story").SetActive(false);
     RunFrames(2);
     EXPECT_FALSE(Input().LockAdventureInput()) << "however it ends";
-    EXPECT_FALSE(Eye().OverrideTarget());
+    EXPECT_FALSE(RoomCamera().OverrideTarget());
 }
 
 TEST_F(HotspotTest, AfterABattleThereCanBeAComicBeforeAnybodySpeaks) {
@@ -348,12 +348,12 @@ TEST_F(HotspotTest, ADialogueCanTurnTheCameraUntilItsNodeEnds) {
     auto& marker = Object::Create("marker").Add<AdventureCameraMarker>();
     EXPECT_EQ(TakeErrors(), "MarkerElement: Marker marker has no id set\n");
     marker.Start(marker.MarkerCoroutine());
-    EXPECT_EQ(Eye().OverrideTarget(), &marker);
+    EXPECT_EQ(RoomCamera().OverrideTarget(), &marker);
     teller.Start(teller.StartDialogueAndWait({nullptr, "Look"}, DialoguePlayer::Skip::Allowed, false));
     RunSeconds(0.5);
-    EXPECT_EQ(Eye().OverrideTarget(), &marker);
+    EXPECT_EQ(RoomCamera().OverrideTarget(), &marker);
     RunSeconds(0.6);
-    EXPECT_FALSE(Eye().OverrideTarget());
+    EXPECT_FALSE(RoomCamera().OverrideTarget());
 }
 
 }  // namespace

@@ -23,17 +23,17 @@ protected:
         ASSERT_EQ(Battleground::Current().CurrentPhase(), Phase::PlayerPlanification);
     }
     PlayerElement& Quib() { return *Battleground::Current().QuibPlayer(); }
-    Devices& Told() { return run->world.Part<Devices>(); }
+    Devices& InputDevices() { return run->world.Part<Devices>(); }
     /// As fast as a player who knows what to do.
     void Drag(glm::vec2 start, glm::vec2 end) {
-        Told().FingerDown(0, start);
+        InputDevices().FingerDown(0, start);
         run->RunFrames(2);
         for (int i = 1; i <= 5; ++i) {
-            Told().FingerMoved(0, start + (end - start) * (float(i) / 5));
+            InputDevices().FingerMoved(0, start + (end - start) * (float(i) / 5));
             run->RunFrames(1);
         }
         run->RunFrames(2);
-        Told().FingerUp(0, end);
+        InputDevices().FingerUp(0, end);
         run->RunFrames(1);
     }
     /// From the middle of a cell to its top corner, in pixels.
@@ -48,16 +48,16 @@ protected:
 
 TEST_F(BattleByHandTest, AFingerPullsHimToAMonsterAndTheGroundStaysUnderIt) {
     const glm::vec2 body(0, 50), start = PlaceOf({0, 2}) + body, monster = PlaceOf({2, 1}) + body;
-    Told().FingerDown(0, start);
+    InputDevices().FingerDown(0, start);
     run->RunFrames(1);
     EXPECT_TRUE(Camera::Main()->Owner().Find("Finger")) << "it was felt";
     for (int i = 1; i <= 20; ++i) {
-        Told().FingerMoved(0, start + (monster - start) * (float(i) / 20));
+        InputDevices().FingerMoved(0, start + (monster - start) * (float(i) / 20));
         run->RunFrames(1);
     }
     run->RunFrames(10);
     EXPECT_LT(glm::distance(PlaceOf({2, 1}) + body, monster), 1);
-    Told().FingerUp(0, monster);
+    InputDevices().FingerUp(0, monster);
     run->RunFrames(5);
     EXPECT_EQ(Quib().GhostOrOwnCell()->coords, glm::ivec2(2, 2));
     EXPECT_EQ(Quib().GhostOrOwnDirection(), glm::ivec2(0, -1));
@@ -161,13 +161,13 @@ TEST_F(BattleByHandTest, AHeroTakenByTheFeetGoesThoughSomebodysEarsLieOverThem) 
 
 TEST_F(BattleByHandTest, ASlowlyTiltedStickMakesOneStepAndRepeatsWhileHeld) {
     for (float tilt : {0.2f, 0.4f, 0.6f, 0.8f, 1.0f, 0.9f}) {
-        Told().Set(GamepadControl::LeftStick, glm::vec2(0.82f, -0.57f) * tilt);
+        InputDevices().Set(GamepadControl::LeftStick, glm::vec2(0.82f, -0.57f) * tilt);
         run->RunFrames(1);
     }
     EXPECT_EQ(Quib().plan.PathLength(), 2);
     run->RunFrames(35);
     EXPECT_EQ(Quib().plan.PathLength(), 5);
-    Told().Set(GamepadControl::LeftStick, {0, 0});
+    InputDevices().Set(GamepadControl::LeftStick, {0, 0});
     run->RunFrames(40);
     EXPECT_FALSE(Quib().plan.IsPlanning());
 }
@@ -177,14 +177,14 @@ TEST_F(BattleByHandTest, TheFieldGoesWithTwoFingersAndComesCloserIfTheyPart) {
     glm::vec2 fingers[] = {PlaceOf({0, 0}), PlaceOf({3, 3})};
     auto moveBy = [&](glm::vec2 first, glm::vec2 second) {
         for (int i = 0; i < 10; ++i) {
-            Told().FingerMoved(0, fingers[0] += first / 10.0f);
-            Told().FingerMoved(1, fingers[1] += second / 10.0f);
+            InputDevices().FingerMoved(0, fingers[0] += first / 10.0f);
+            InputDevices().FingerMoved(1, fingers[1] += second / 10.0f);
             run->RunFrames(1);
         }
     };
     auto apart = [] { return glm::distance(PlaceOf({0, 0}), PlaceOf({3, 3})); };
     for (int finger : {0, 1})
-        Told().FingerDown(finger, fingers[finger]);
+        InputDevices().FingerDown(finger, fingers[finger]);
     run->RunFrames(1);
     moveBy({60, -40}, {60, -40});
     EXPECT_LT(glm::distance(PlaceOf({0, 0}), fingers[0]), 1);
@@ -196,7 +196,7 @@ TEST_F(BattleByHandTest, TheFieldGoesWithTwoFingersAndComesCloserIfTheyPart) {
     EXPECT_GT(apart(), before * 1.2f);
     EXPECT_LT(glm::distance(PlaceOf({0, 0}) + PlaceOf({3, 3}), fingers[0] + fingers[1]), 2);
     for (int finger : {0, 1})
-        Told().FingerUp(finger, fingers[finger]);
+        InputDevices().FingerUp(finger, fingers[finger]);
     run->RunFrames(50);
     EXPECT_GT(apart(), before * 1.2f) << "it stays there";
     EXPECT_FALSE(Quib().plan.HasStartedPlanning());
@@ -205,19 +205,19 @@ TEST_F(BattleByHandTest, TheFieldGoesWithTwoFingersAndComesCloserIfTheyPart) {
 /// Moves it right and closer. Keys that usually move the heroes need the camera mode for that.
 TEST_F(BattleByHandTest, MouseKeysAndSticksMoveTheCamera) {
     auto hold = [&](Control control, glm::vec2 value = {1, 0}) {
-        Told().Set(control, value);
+        InputDevices().Set(control, value);
         run->RunFrames(10);
-        Told().Release(control);
+        InputDevices().Release(control);
         run->RunFrames(2);
     };
     auto drag = [&] {
-        Told().MoveMouse({700, 400});
+        InputDevices().MoveMouse({700, 400});
         run->RunFrames(1);
-        Told().Press(MouseControl::Right);
+        InputDevices().Press(MouseControl::Right);
         run->RunFrames(1);
-        Told().MoveMouse({600, 400});
+        InputDevices().MoveMouse({600, 400});
         run->RunFrames(1);
-        Told().Release(MouseControl::Right);
+        InputDevices().Release(MouseControl::Right);
         run->RunFrames(1);
     };
     struct Way {
@@ -227,7 +227,7 @@ TEST_F(BattleByHandTest, MouseKeysAndSticksMoveTheCamera) {
     const Way ways[] = {
         {"mouse", [] {}, drag,
          [&] {
-             Told().Scroll({0, 1}), run->RunFrames(2);
+             InputDevices().Scroll({0, 1}), run->RunFrames(2);
          }},
         {"keys", [&] { hold(Key::V); }, [&] { hold(Key::D); }, [&] { hold(Key::Equals); }},
         {"gamepad", [&] { hold(GamepadControl::RightStickPress); }, [&] { hold(GamepadControl::LeftStick); },
@@ -254,9 +254,9 @@ TEST_F(BattleByHandTest, MouseKeysAndSticksMoveTheCamera) {
 
 TEST_F(BattleByHandTest, AGamepadHasAButtonForTheCameraAndAClickAnywhereLeadsBackToTheHeroes) {
     auto press = [&](Control control) {
-        Told().Press(control);
+        InputDevices().Press(control);
         run->RunFrames(2);
-        Told().Release(control);
+        InputDevices().Release(control);
         run->RunFrames(30);
     };
     auto walk = [&] {
@@ -271,7 +271,7 @@ TEST_F(BattleByHandTest, AGamepadHasAButtonForTheCameraAndAClickAnywhereLeadsBac
     EXPECT_FALSE(button.IsActiveInTree());
     EXPECT_TRUE(finder.IsActive());
     EXPECT_FALSE(walk());
-    Told().MoveMouse(PlaceOf({2, 2}));
+    InputDevices().MoveMouse(PlaceOf({2, 2}));
     run->RunFrames(2);
     press(MouseControl::Left);
     EXPECT_FALSE(finder.IsActive());

@@ -134,13 +134,13 @@ TEST_F(BattleSoundTest, AFightIsHeardAndNeverHarsh) {
     EnterBedroom();
     EnterLevel(*Assets::Get<BattleLevel>("game/levels/hell-2.json"));
     Battleground& battle = Battleground::Current();
-    Gamer gamer(1);
+    SkilledPlayer player(1);
     std::vector<float> all;
     for (int turn = 0; turn < 3; ++turn) {
         ASSERT_TRUE(RunToDecision());
         if (battle.IsLevelEnding()) break;
-        gamer.Plan(battle);
-        Listen(0.8);  // the gamer has just tried hundreds of plans in an instant
+        player.Plan(battle);
+        Listen(0.8);  // the player has just tried hundreds of plans in an instant
         battle.EndPlayerMovement();
         const std::vector<float> heard = Listen(4);
         EXPECT_GT(Loudest(Loudness(heard)), -30) << "in turn " << turn;

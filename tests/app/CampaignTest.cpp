@@ -155,8 +155,8 @@ TEST_F(CampaignTest, AFingerDrawsAHeroesPathAndAButtonLetsHimWalkIt) {
 TEST_F(CampaignTest, AVictoryLeadsOnAndADefeatBeginsAnew) {
     EnterBedroom();
     EnterLevel(*Catalog::Current().Settings()->chapters.at(0)->levels.at(0));
-    Gamer gamer(1);
-    EXPECT_EQ(PlayLevel(gamer).end, End::Won);
+    SkilledPlayer player(1);
+    EXPECT_EQ(PlayLevel(player).end, End::Won);
     EXPECT_GT(WaitFor("levels/tutorial-2.json"), 0);
     ASSERT_TRUE(RunToDecision());
     Battleground::Current().QuibPlayer()->ReceiveAttack({.damage = 1000, .damageType = DamageType::Pierce});
@@ -207,7 +207,7 @@ TEST_F(CampaignTest, SurvivesLeavingRoomsAndBattlesAtRandomMoments) {
             ASSERT_GE(WaitFor("scenes/corridor.json"), 0);
         }
         QuickReader::secondsPerLine = float(chance.Range(0, 3)) * 0.3f;
-        Gamer gamer(seed, chance.Range(0, 2));
+        SkilledPlayer player(seed, chance.Range(0, 2));
         std::string story;
         for (int deed = 0; deed < 150; ++deed) {
             const Ref<Battleground> battle = Battleground::Main();
@@ -227,7 +227,7 @@ TEST_F(CampaignTest, SurvivesLeavingRoomsAndBattlesAtRandomMoments) {
                     }
             } else if (battle && battle->CurrentGrid() &&
                        battle->CurrentPhase() == Phase::PlayerPlanification) {
-                gamer.Plan(*battle);
+                player.Plan(*battle);
                 battle->EndPlayerMovement();
             } else if (room) {
                 const auto things = room->Owner().AllInChildren<AdventureHotspot>();

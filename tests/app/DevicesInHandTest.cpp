@@ -15,13 +15,13 @@ enum class Hand { Mouse, Finger, Keyboard, Gamepad };
 
 class DevicesInHandTest : public WholeGameTest {
 protected:
-    Devices& Told() { return run->world.Part<Devices>(); }
+    Devices& InputDevices() { return run->world.Part<Devices>(); }
     Object* Selected() { return run->world.Part<EventSystem>().Selected(); }
 
     void Tap(Control control) {
-        Told().Press(control);
+        InputDevices().Press(control);
         run->RunFrames(2);
-        Told().Release(control);
+        InputDevices().Release(control);
         run->RunFrames(2);
     }
 
@@ -49,9 +49,9 @@ protected:
                        : ahead.y > 0 ? Key::Up
                        : ahead.x < 0 ? Key::Left
                                      : Key::Right);
-        Told().Set(GamepadControl::Dpad, glm::sign(ahead));
+        InputDevices().Set(GamepadControl::Dpad, glm::sign(ahead));
         run->RunFrames(2);
-        Told().Set(GamepadControl::Dpad, {0, 0});
+        InputDevices().Set(GamepadControl::Dpad, {0, 0});
         run->RunFrames(2);
     }
 
@@ -61,13 +61,13 @@ protected:
         const glm::vec2 place = PlaceOf(*wanted);
         switch (hand) {
             case Hand::Mouse:
-                Told().MoveMouse(place);
+                InputDevices().MoveMouse(place);
                 run->RunFrames(2);
                 return Tap(MouseControl::Left);
             case Hand::Finger:
-                Told().FingerDown(0, place);
+                InputDevices().FingerDown(0, place);
                 run->RunFrames(2);
-                Told().FingerUp(0, place);
+                InputDevices().FingerUp(0, place);
                 return run->RunFrames(2);
             default:
                 Select(hand, *wanted);
@@ -134,7 +134,7 @@ TEST_F(DevicesInHandTest, EachDeviceCanCloseTheQuestionForTheControls) {
     ASSERT_GT(WaitFor("scenes/title.json"), 0);
     for (DeviceKind kind :
          {DeviceKind::Mouse, DeviceKind::Touchscreen, DeviceKind::Keyboard, DeviceKind::Gamepad})
-        Told().Connect(kind);
+        InputDevices().Connect(kind);
     for (Hand hand : {Hand::Mouse, Hand::Finger, Hand::Keyboard, Hand::Gamepad}) {
         SCOPED_TRACE(int(hand));
         Use(hand, "New game");

@@ -42,11 +42,12 @@ TEST(EverythingIsUsedTest, EachComponentIsUsed) {
         ReadFiles(layer, ".cpp",
                   [&](const std::string& text) { AddNamesAfter(text, {"REGISTER_COMPONENT("}, components); });
     ASSERT_GT(components.size(), 200u) << "they aren't found any more";
-    ReadFiles("content", ".json", [&](const std::string& text) { AddNamesAfter(text, {"\"class\": \""}, used); });
+    ReadFiles("content", ".json",
+              [&](const std::string& text) { AddNamesAfter(text, {"\"class\": \""}, used); });
     for (const char* ending : {".cpp", ".h"})
         ReadFiles("src", ending, [&](const std::string& text) {
             // created by the code itself, or base classes
-            AddNamesAfter(text, {"Add<", "Equip<", "AddNewBuff<", "CreateBuff<"}, used);
+            AddNamesAfter(text, {"Add<", "ConfigureComponent<", "AddNewBuff<", "CreateBuff<"}, used);
             for (size_t at = text.find("BOOST_DESCRIBE_CLASS("); at != text.npos;
                  at = text.find("BOOST_DESCRIBE_CLASS(", at + 1))
                 AddNamesAfter(text.substr(at, text.find(')', at) - at), {", ("}, used);

@@ -2,7 +2,7 @@
 #include <glm/common.hpp>
 
 #include "app/WholeGameTest.h"
-#include "battle/elements/ControlsInHand.h"
+#include "battle/elements/CurrentControls.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
@@ -43,18 +43,18 @@ protected:
     void Listen() {
         run->RunFrames(100);
         for (int i = 0; i < 20 && MenuManager::Instance()->CaptureInput(); ++i) {
-            DialogueSystem::Instance()->ContinueButton(DialogueSystem::Press::Sure);
+            DialogueSystem::Instance()->ContinueButton(DialogueSystem::Press::IgnoresInputLock);
             run->RunFrames(50);
         }
         ASSERT_FALSE(MenuManager::Instance()->CaptureInput());
     }
     void Tap(glm::vec2 place) {
-        Told().FingerDown(0, place);
+        InputDevices().FingerDown(0, place);
         run->RunFrames(3);
-        Told().FingerUp(0, place);
+        InputDevices().FingerUp(0, place);
         run->RunFrames(10);
     }
-    Devices& Told() { return run->world.Part<Devices>(); }
+    Devices& InputDevices() { return run->world.Part<Devices>(); }
     static glm::vec2 PlaceOf(const PlayerElement& hero, glm::ivec2 away = {0, 0}) {
         const Cell& cell = *hero.MainCell();
         return CameraManager::Main()->Cam()->WorldToScreen(
@@ -81,15 +81,15 @@ TEST_F(FirstLessonTest, EachRequestStaysUntilItIsDone) {
     const Battleground& battle = Battleground::Current();
     EXPECT_EQ(Asked(), "1-walk");
     const glm::vec2 start = PlaceOf(*battle.QuibPlayer()), end = PlaceOf(*battle.QuibPlayer(), {0, 1});
-    Told().FingerDown(0, start);
+    InputDevices().FingerDown(0, start);
     for (int i = 1; i <= 10; ++i) {
         run->RunFrames(1);
-        Told().FingerMoved(0, glm::mix(start, end, i / 10.0f));
+        InputDevices().FingerMoved(0, glm::mix(start, end, i / 10.0f));
     }
     run->RunFrames(100);
     EXPECT_TRUE(battle.QuibPlayer()->plan.HasStartedPlanning());
     EXPECT_EQ(Asked(), "1-walk") << "nobody takes him out of the player's hand";
-    Told().FingerUp(0, end);
+    InputDevices().FingerUp(0, end);
     Listen();
     EXPECT_EQ(Asked(), "1-swap");
     run->RunFrames(1000);
@@ -124,22 +124,22 @@ TEST_F(FirstLessonTest, MousePlayersAreTaughtToDragUntilTheyPressAKey) {
     };
     InputDialogueReference lesson;
     lesson.ReadText("Tutorial/1-walk");
-    Told().MoveMouse({300, 300});
+    InputDevices().MoveMouse({300, 300});
     run->RunFrames(2);
-    Told().MoveMouse({400, 300});
+    InputDevices().MoveMouse({400, 300});
     run->RunFrames(2);
     EXPECT_TRUE(InputManager::Main()->UsingKeyboard()) << "which is one with the mouse";
-    EXPECT_EQ(lesson.Choose(ControlsTaught()).nodeName, "1-walk");
+    EXPECT_EQ(lesson.Choose(LessonControls()).nodeName, "1-walk");
     EXPECT_TRUE(isHandSeen());
-    Told().Press(Key::Enter);
+    InputDevices().Press(Key::Enter);
     run->RunFrames(2);
-    Told().Release(Key::Enter);
-    EXPECT_EQ(lesson.Choose(ControlsTaught()).nodeName, "1-walk") << "that only goes on in a talk";
-    Told().Press(Key::R);
+    InputDevices().Release(Key::Enter);
+    EXPECT_EQ(lesson.Choose(LessonControls()).nodeName, "1-walk") << "that only goes on in a talk";
+    InputDevices().Press(Key::R);
     run->RunFrames(2);
-    Told().Release(Key::R);
+    InputDevices().Release(Key::R);
     run->RunFrames(2);
-    EXPECT_EQ(lesson.Choose(ControlsTaught()).nodeName, "1-walk-buttons");
+    EXPECT_EQ(lesson.Choose(LessonControls()).nodeName, "1-walk-buttons");
     EXPECT_FALSE(isHandSeen());
     EndGame();
 }
@@ -188,17 +188,17 @@ TEST_F(FirstLessonTest, EveryTapGetsAnAnswer) {
     const Battleground& battle = Battleground::Current();
     auto middleOf = [](const CellElement& element) {
         return CameraManager::Main()->Cam()->WorldToScreen(element.Owner().transform.WorldPosition() +
-                                                           glm::vec3(0, 0, ShapeOf(element).Center().y));
+                                                           glm::vec3(0, 0, FigureBounds(element).Center().y));
     };
     for (const Ref<CellElement>& element : std::vector(battle.AllElements())) {
         if (!element->Is(ElementKind::Enemy)) continue;
         Tap(middleOf(*element));
-        EXPECT_TRUE(Animate::Has(PictureOf(*element)->Owner()))
+        EXPECT_TRUE(Animate::Has(SpriteRendererOf(*element)->Owner()))
             << element->Owner().Name() << " sleeps, but nods";
     }
     battle.Commander()->SetSelected(battle.QuibPlayer());
     Tap(middleOf(*battle.QuibPlayer()));
-    EXPECT_TRUE(Animate::Has(PictureOf(*battle.QuibPlayer())->Owner())) << "he was selected already";
+    EXPECT_TRUE(Animate::Has(SpriteRendererOf(*battle.QuibPlayer())->Owner())) << "he was selected already";
     EndGame();
 }
 
@@ -217,10 +217,10 @@ TEST_F(FirstLessonTest, BeginsAnewAfterADefeat) {
 TEST_F(FirstLessonTest, AHandShowsWhatToDoAfterAWhile) {
     const Object& hand = *run->world.scenes.FindObject("Lessons")->Find("Hand");
     const auto touch = [&] {
-        Told().FingerDown(0, {20, 700});
+        InputDevices().FingerDown(0, {20, 700});
         run->RunFrames(3);
         EXPECT_FALSE(hand.IsActiveInTree());
-        Told().FingerUp(0, {20, 700});
+        InputDevices().FingerUp(0, {20, 700});
     };
     touch();
     run->RunFrames(900);

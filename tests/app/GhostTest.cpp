@@ -8,7 +8,7 @@
 #include "battle/grid/lighting/FigureLights.h"
 #include "battle/grid/lighting/GridLighting.h"
 #include "battle/grid/lighting/LightModule.h"
-#include "battle/grid/lighting/MoonEdge.h"
+#include "battle/grid/lighting/RimLight.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
@@ -69,7 +69,7 @@ TEST_F(GhostTest, InTheDarkAnEdgeOfLightShowsHeroesButNoGhosts) {
     ExpectHidden();
     CellElement& quib = *battle.QuibPlayer();
     auto edgeOf = [](CellElement& element) {
-        const auto* edge = element.Owner().GetInChildren<MoonEdge>();
+        const auto* edge = element.Owner().GetInChildren<RimLight>();
         return edge ? edge->color.a : 0;
     };
     EXPECT_GT(edgeOf(quib), 0.9f);

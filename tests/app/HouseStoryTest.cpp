@@ -3,7 +3,7 @@
 #include "adventure/input/AdventureInputManager.h"
 #include "app/HouseVisitTest.h"
 #include "battle/flow/LevelCompletion.h"
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 #include "game/catalog/RoomAsset.h"
 #include "game/flow/DialoguePlayer.h"
 #include "ui/levels/LevelSelectionManager.h"
@@ -75,8 +75,8 @@ TEST_F(HouseStoryTest, DialoguesAfterAVictoryArePlayedOnlyOnce) {
     EnterBedroom();
     const HouseStory::Chapter& chapter = Assets::Get<HouseStory>("game/house.json")->chapters.front();
     std::vector<std::string> heard;
-    const Ear ear(DialoguePlayer::Main()->OnNodeComplete(),
-                  [&](const std::string& node) { heard.push_back(node); });
+    const TestListener listener(DialoguePlayer::Main()->OnNodeComplete(),
+                                [&](const std::string& node) { heard.push_back(node); });
     Win(*chapter.chapter);
     const std::vector<std::string> first = std::exchange(heard, {});
     Win(*chapter.chapter);
@@ -99,8 +99,8 @@ TEST_F(HouseStoryTest, AThingTalksAboutItsNewestPartFirst) {
             if (part.thing == "rocket") parts.insert(parts.begin(), part.says.nodeName);
     }
     std::vector<std::string> heard;
-    const Ear ear(DialoguePlayer::Main()->OnNodeComplete(),
-                  [&](const std::string& node) { heard.push_back(node); });
+    const TestListener listener(DialoguePlayer::Main()->OnNodeComplete(),
+                                [&](const std::string& node) { heard.push_back(node); });
     for (size_t i = 0; i < parts.size(); ++i) {
         Thing("rocket")->OnInteract(false);
         run->RunFrames(60);
@@ -112,7 +112,7 @@ TEST_F(HouseStoryTest, AThingTalksAboutItsNewestPartFirst) {
 TEST_F(HouseStoryTest, AThingCanChangeWithASingleBattle) {
     EnterBedroom();
     HouseStory::Part& footprints = Assets::Get<HouseStory>("game/house.json")->chapters.front().parts.front();
-    footprints.sooner = Assets::Get<BattleLevel>("game/levels/tutorial-1.json");
+    footprints.afterLevel = Assets::Get<BattleLevel>("game/levels/tutorial-1.json");
     const auto stateAfterReturn = [&] {
         const LoadSettings atOnce;
         GameManager::Current().LoadRoom(*Assets::Get<RoomAsset>("game/rooms/bedroom.json"), "start", nullptr,

@@ -562,7 +562,7 @@ TEST_F(HouseTest, BubblesDontCoverTheThingTheySpeakOf) {
                 run->RunFrames(2);
                 ASSERT_TRUE(system.ActiveWindow()) << thing->Owner().Path();
                 EXPECT_LT(HiddenPart(thing->Owner()), 0.5f) << thing->Owner().Path() << " on " << screen.x;
-                system.Do(DialoguePlayer::Deed::StopDialog);
+                system.Do(DialoguePlayer::PlayerAction::StopDialog);
                 run->RunFrames(2);
             }
         }

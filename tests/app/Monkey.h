@@ -11,7 +11,7 @@ namespace quib {
 /// the same tape.
 class Monkey {
 public:
-    explicit Monkey(uint64_t seed) { hand.Seed(seed); }
+    explicit Monkey(uint64_t seed) { random.Seed(seed); }
 
     std::string MakeTape(int frames);
 
@@ -22,16 +22,16 @@ private:
     void DragWithMouse();
     void PressAnything();
     void UseGamepad();
-    void PullOut();
+    void UnplugDevice();
     void Resize();
-    void ChangePace();
-    void LookAway();
+    void ChangeFrameTime();
+    void LoseFocus();
 
     void Write(int later, const std::string& what);
     void Write(int later, const engine::DeviceEvent& event);
     glm::vec2 AnyPlace();
 
-    engine::Random hand;
+    engine::Random random;
     std::string tape;
     int frame = 0;
     glm::vec2 screen{1280, 720};

@@ -15,7 +15,7 @@ namespace quib {
 class QuickReader : public Component, public DialogueView {
 public:
     /// Replaces the dialogue windows, as soon as there are any.
-    static void Sit() {
+    static void ReplaceWindows() {
         DialogueSystem* system = DialogueSystem::Instance();
         if (!system || system->Get<QuickReader>()) return;
         system->Runner().SetViews({&system->Owner().Add<QuickReader>()});

@@ -11,8 +11,8 @@
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/lighting/GridLighting.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
-#include "battle/hud/markers/UIForeseen.h"
-#include "battle/hud/markers/UIVainBlow.h"
+#include "battle/hud/markers/UIIneffectiveHit.h"
+#include "battle/hud/markers/UIPredictedEffect.h"
 #include "game/catalog/BattleLevel.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 
@@ -86,7 +86,7 @@ TEST_F(TrialMonstersTest, ThePotHidesBehindItsLidButNotFromBothSides) {
         quib.gamepad.OnRotate(-side);
         quib.gamepad.OnRotateEnd();
         run->RunFrames(30);
-        return pot.Owner().GetInChildren<UIVainBlow>(Include::All)->ShouldBeVisible();
+        return pot.Owner().GetInChildren<UIIneffectiveHit>(Include::All)->ShouldBeVisible();
     };
     EXPECT_FALSE(isShieldedFrom({0, 1}));
     EXPECT_TRUE(isShieldedFrom({0, -1}));
@@ -192,7 +192,7 @@ TEST_F(TrialMonstersTest, TheKnitterShieldsTheMonstersOnHerThread) {
     EXPECT_FALSE(ShieldBuff::Of(woolly));
     run->RunFrames(30);
     ASSERT_TRUE(Foresight::Of(woolly));
-    EXPECT_EQ(Foresight::Of(woolly)->shieldLater, 10) << "the plan shows whom she will shield";
+    EXPECT_EQ(Foresight::Of(woolly)->shieldAfterTurn, 10) << "the plan shows whom she will shield";
     EndTurn();
     ASSERT_TRUE(ShieldBuff::Of(woolly));
     woolly.ReceiveAttack({.damage = 10});
@@ -231,7 +231,7 @@ TEST_F(TrialMonstersTest, GhostsAboutToBeWashedHaveASignEvenInTheDark) {
     run->RunFrames(60);
     EXPECT_FALSE(ghosts[0]->UIVisible());
     auto isWashed = [](const MovingElement& ghost) {
-        return ghost.Owner().Find("Above head/Washed")->Get<UIForeseen>()->ShouldBeVisible();
+        return ghost.Owner().Find("Above head/Washed")->Get<UIPredictedEffect>()->ShouldBeVisible();
     };
     EXPECT_TRUE(isWashed(*ghosts[0]));
     EXPECT_FALSE(isWashed(*ghosts[1]));

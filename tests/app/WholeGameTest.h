@@ -40,7 +40,7 @@ protected:
         void RunFrames(int count) {
             for (int i = 0; i < count; ++i) {
                 EngineTest::RunFrames(1);
-                QuickReader::Sit();
+                QuickReader::ReplaceWindows();
             }
         }
 

@@ -48,8 +48,8 @@ TEST_F(InputManagerTest, TheSelectionComesWithTheGamepadAndWithKeys) {
     Object& menu = Object::Create("menu", &canvas.Owner());
     auto& first = Place<Button>("first", {100, 300}, {100, 100}, &menu);
     auto& second = Place<Button>("second", {100, 100}, {100, 100}, &menu);
-    Heard clicks;
-    first.OnClick.Subscribe(&clicks, &Heard::Nothing);
+    EventCounter clicks;
+    first.OnClick.Subscribe(&clicks, &EventCounter::Nothing);
     input->PushSelectionRoot(menu, {&first, &second});
     PressAndRelease(MouseControl::Left);
     EXPECT_EQ(events.Selected(), nullptr) << "a mouse needs none";
@@ -78,8 +78,8 @@ TEST_F(InputManagerTest, TheFirstPressCanActivateAnObviousChoice) {
     Object& menu = Object::Create("menu", &canvas.Owner());
     auto& first = Place<Button>("first", {100, 300}, {100, 100}, &menu);
     auto& second = Place<Button>("second", {100, 100}, {100, 100}, &menu);
-    Heard clicks;
-    second.OnClick.Subscribe(&clicks, &Heard::Nothing);
+    EventCounter clicks;
+    second.OnClick.Subscribe(&clicks, &EventCounter::Nothing);
     first.SetInteractable(false);
     input->PushSelectionRoot(menu, {&first, &second}, true);
     int expected = 0;
@@ -90,7 +90,7 @@ TEST_F(InputManagerTest, TheFirstPressCanActivateAnObviousChoice) {
     }
     Object& above = Object::Create("above", &canvas.Owner());
     auto& answer = Place<Button>("answer", {300, 100}, {100, 100}, &above);
-    answer.OnClick.Subscribe(&clicks, &Heard::Nothing);
+    answer.OnClick.Subscribe(&clicks, &EventCounter::Nothing);
     menu.Add<CanvasGroup>().SetInteractable(false);
     PressAndRelease(MouseControl::Left);
     input->PushSelectionRoot(above, {&answer});
@@ -184,7 +184,7 @@ public:
     }
     bool says = false;
     bool closes = false;
-    ToldMenus* menus = nullptr;
+    FakeMenuStack* menus = nullptr;
 
 private:
     BOOST_DESCRIBE_CLASS(OwnCancel, (Selectable), (), (), ())

@@ -12,7 +12,7 @@
 namespace quib {
 
 /// A fake menu stack: just a list of names that logs its calls.
-struct ToldMenus : Tracked, MenuStack {
+struct FakeMenuStack : Tracked, MenuStack {
     struct Menu : Tracked {
         std::string name;
         bool isClosable = true;
@@ -66,7 +66,7 @@ protected:
         RunFrames(1);
     }
 
-    ToldMenus menus;
+    FakeMenuStack menus;
     Devices& devices = world.Part<Devices>();
     Ref<InputManager> input;
 

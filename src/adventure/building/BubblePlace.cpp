@@ -11,7 +11,7 @@ static float HiddenPart(const Rect& subject, float top, float bottom) {
     return std::max(0.0f, covered / subject.size.y - feet);
 }
 
-bool IsFreerAtTop(const std::vector<Rect>& subjects, float roomHeight) {
+bool IsBubbleBetterAtTop(const std::vector<Rect>& subjects, float roomHeight) {
     const float bubble = roomHeight * 0.33f;
     static constexpr float bystander = 0.05f;  // its weight, against 1 for the most important subject
     float hiddenAbove = 0, hiddenBelow = 0, weight = 1;

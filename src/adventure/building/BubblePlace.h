@@ -9,6 +9,6 @@ namespace quib {
 
 /// Whether a speech bubble at the top of the screen hides less of these subjects than one at the bottom. The
 /// most important subject comes first. In coordinates of the drawing, with y pointing down.
-bool IsFreerAtTop(const std::vector<Rect>& subjects, float roomHeight);
+bool IsBubbleBetterAtTop(const std::vector<Rect>& subjects, float roomHeight);
 
 }  // namespace quib

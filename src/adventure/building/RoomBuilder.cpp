@@ -51,7 +51,7 @@ FaceDirection FaceNamed(const std::string& name) {
 
 /// Uses the component from the scene file if there is one, so that the rest of its fields can still be set.
 template <class T, class Init>
-void Equip(Object& object, const Init& init) {
+void ConfigureComponent(Object& object, const Init& init) {
     if (T* known = object.Get<T>())
         init(*known);
     else
@@ -59,8 +59,8 @@ void Equip(Object& object, const Init& init) {
 }
 
 template <class T>
-void Equip(Object& object) {
-    Equip<T>(object, [](T&) {});
+void ConfigureComponent(Object& object) {
+    ConfigureComponent<T>(object, [](T&) {});
 }
 
 }  // namespace
@@ -89,13 +89,13 @@ void RoomBuilder::OnCreated() {
     BuildWays();
     SpawnPoint* start = BuildSpawnPoints();
     Room* built = Get<Room>();
-    if (built && built->Asset() && story) RoomStory(Owner(), *built->Asset()).Tell(*story);
+    if (built && built->Asset() && story) RoomStory(Owner(), *built->Asset()).Apply(*story);
     for (Object* part : parts)
         part->SetActive(true);
     for (const RoomPlan::Place& sticker : room.stickers)
-        if (Object* figure = Part("Stickers").Find(sticker.name + "/Figure")) StickOn(*figure);
+        if (Object* figure = Part("Stickers").Find(sticker.name + "/Figure")) SortSticker(*figure);
     PlaceBubbles();
-    Equip<AdventureSortingGroup>(Owner());
+    ConfigureComponent<AdventureSortingGroup>(Owner());
     // The room's origin is the upper left corner of the drawing.
     const glm::vec2 size = room.size / pixelsPerUnit;
     if (built) built->Complete(Part("Things"), start, {.right = size.x, .bottom = size.y});
@@ -105,14 +105,14 @@ void RoomBuilder::BuildFloor() const {
     const auto build = [&](const std::string& name, int layer, const RoomPlan::Points& outline) -> Object& {
         Object& area = Part(name);
         area.SetLayer(layer);
-        Equip<PolygonCollider>(area, [&](PolygonCollider& collider) {
+        ConfigureComponent<PolygonCollider>(area, [&](PolygonCollider& collider) {
             for (glm::vec2 point : outline)
                 collider.points.push_back(FromDrawing(point));
         });
         return area;
     };
     Object& floor = build("Floor", Ground::GroundLayer, room.floor);
-    Equip<AdventureFloor>(floor, [&](AdventureFloor& made) { made.type = floorType; });
+    ConfigureComponent<AdventureFloor>(floor, [&](AdventureFloor& made) { made.type = floorType; });
     for (const auto& [name, outline] : room.holes)
         build("Hole: " + name, Ground::NotGroundLayer, outline);
 }
@@ -193,53 +193,53 @@ void RoomBuilder::BuildThing(Object& things, const RoomPlan::Piece& piece, int n
     const glm::vec2 corner = first->Corner() * pixelsPerUnit, size = first->Size() * pixelsPerUnit;
     const glm::vec2 foot(corner.x + size.x / 2, isOnFloor ? piece.base : corner.y + size.y);
     Object& thing = PlaceAt(Part(things, piece.name), foot);
-    Equip<SpriteRenderer>(thing);
+    ConfigureComponent<SpriteRenderer>(thing);
     bool isAlive = false;
-    Equip<RoomPiece>(thing, [&](RoomPiece& made) {
+    ConfigureComponent<RoomPiece>(thing, [&](RoomPiece& made) {
         made.foot = foot / pixelsPerUnit;
         for (size_t i = 0; i < paths.size(); ++i)
             made.states.push_back(StateOf(piece.states.empty() ? "" : piece.states[i], paths[i]));
         isAlive =
             std::ranges::any_of(made.states, [](const auto& state) { return state.idle || state.used; });
     });
-    if (isAlive) Equip<SpriteAnimationPlayer>(thing);
+    if (isAlive) ConfigureComponent<SpriteAnimationPlayer>(thing);
     if (isOnFloor) return;
     // Pieces at the back and in front are sorted by their order in the list.
     Object& reference = Part(piece.base == RoomPlan::Piece::back ? "Back" : "Front");
     PlaceAt(reference, {0, piece.base});
-    Equip<AdventureSortingReference>(thing, [&](AdventureSortingReference& made) {
+    ConfigureComponent<AdventureSortingReference>(thing, [&](AdventureSortingReference& made) {
         made.sortingReference = &reference;
         made.orderOffset = 2 * number;  // every other number is left for an outline
     });
 }
 
 /// Makes the thing usable from this place, by tap or with a stick.
-void RoomBuilder::LetUse(Object& thing, glm::vec2 walkTo, const std::string& face,
-                         const RoomPlan::Points& reach) const {
+void RoomBuilder::MakeUsable(Object& thing, glm::vec2 walkTo, const std::string& face,
+                             const RoomPlan::Points& reach) const {
     PlaceAt(Part(thing, "WalkTo"), walkTo);
     Object& area = PlaceAt(Part(thing, "Reach"), walkTo);
     if (reach.empty())
-        Equip<CircleCollider>(area, [](CircleCollider& circle) {
+        ConfigureComponent<CircleCollider>(area, [](CircleCollider& circle) {
             circle.radius = 0.05f;  // small, because the character's own trigger reaches out
             circle.isTrigger = true;
         });
     else
-        Equip<PolygonCollider>(area, [&](PolygonCollider& around) {
+        ConfigureComponent<PolygonCollider>(area, [&](PolygonCollider& around) {
             for (glm::vec2 point : reach)
                 around.points.push_back(
                     area.transform.ToLocal(Owner().transform.ToWorld({FromDrawing(point), 0})));
             around.isTrigger = true;
         });
-    Equip<PictureCollider>(thing);
-    Equip<SpriteOutline>(thing);
-    Equip<AdventureHotspot>(thing, [&](AdventureHotspot& made) {
+    ConfigureComponent<PictureCollider>(thing);
+    ConfigureComponent<SpriteOutline>(thing);
+    ConfigureComponent<AdventureHotspot>(thing, [&](AdventureHotspot& made) {
         if (made.walkToFaceDirection == FaceDirection::None) made.walkToFaceDirection = FaceNamed(face);
     });
-    Equip<AdventureHotspotProximity>(area);
+    ConfigureComponent<AdventureHotspotProximity>(area);
 }
 
 void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) const {
-    LetUse(thing, hotspot.walkTo, hotspot.face, ReachOf(hotspot));
+    MakeUsable(thing, hotspot.walkTo, hotspot.face, ReachOf(hotspot));
     auto& made = *thing.Get<AdventureHotspot>();
     const RoomAsset* asset = Get<Room>() ? Get<Room>()->Asset() : nullptr;
     if (!made.dialogue.IsSet() && asset) made.dialogue = {asset->dialogues, hotspot.dialogue};
@@ -304,11 +304,11 @@ Object& RoomBuilder::BuildPlace(Object& parent, const RoomPlan::Place& plan, boo
     Object& place = PlaceAt(Part(parent, plan.name), plan.at);
     Object& figure = Part(place, "Figure");
     if (isMirrored) figure.transform.SetLocalScale({-1, 1, 1});
-    Equip<SpriteRenderer>(figure);
-    LetUse(figure, plan.walkTo, plan.face, reach);
+    ConfigureComponent<SpriteRenderer>(figure);
+    MakeUsable(figure, plan.walkTo, plan.face, reach);
     if (plan.base == 0) return figure;
     Object& foot = PlaceAt(Part(place, "Foot"), {plan.at.x, plan.base});
-    Equip<AdventureSortingReference>(figure, [&](auto& made) { made.sortingReference = &foot; });
+    ConfigureComponent<AdventureSortingReference>(figure, [&](auto& made) { made.sortingReference = &foot; });
     return figure;
 }
 
@@ -318,9 +318,10 @@ void RoomBuilder::BuildGuests() const {
         const RoomPlan::Points reach =
             guest.base == 0 ? RoomPlan::Points{guest.walkTo, guest.at, guest.walkTo} : RoomPlan::Points();
         Object& figure = BuildPlace(Part("Guests"), guest, guest.face.ends_with("left"), reach);
-        Equip<SpriteAnimationPlayer>(figure, [&](SpriteAnimationPlayer& made) { made.idle = ClipOf(guest); });
+        ConfigureComponent<SpriteAnimationPlayer>(
+            figure, [&](SpriteAnimationPlayer& made) { made.idle = ClipOf(guest); });
         figure.Get<PictureCollider>()->stillPicture = PictureOf(guest);
-        Equip<AdventureSeeThrough>(figure);
+        ConfigureComponent<AdventureSeeThrough>(figure);
     }
 }
 
@@ -347,7 +348,7 @@ void RoomBuilder::BuildStickers() const {
 }
 
 /// Sorts the sticker right above whatever is visible behind it: a cupboard, say, or the wall.
-void RoomBuilder::StickOn(Object& sticker) const {
+void RoomBuilder::SortSticker(Object& sticker) const {
     if (sticker.Get<AdventureSortingReference>()) return;
     Object* below = nullptr;
     float lowest = 0;
@@ -384,7 +385,7 @@ void RoomBuilder::PlaceBubbles() const {
     const auto isBetterAtTop = [&](std::vector<Rect> subjects) {
         for (const RoomPlan::Place& guest : room.guests)
             subjects.push_back(characterAt(guest.at));
-        return IsFreerAtTop(subjects, room.size.y);
+        return IsBubbleBetterAtTop(subjects, room.size.y);
     };
     for (AdventureHotspot* thing : Owner().AllInChildren<AdventureHotspot>(Include::All)) {
         const auto* picture = thing->Get<SpriteRenderer>();
@@ -409,7 +410,7 @@ void RoomBuilder::BuildWays() const {
     std::vector<WalkNode*> nodes;
     for (glm::vec2 point : room.walk.nodes) {
         Object& place = PlaceAt(Part(Part("Ways"), std::to_string(nodes.size())), point);
-        Equip<WalkNode>(place);
+        ConfigureComponent<WalkNode>(place);
         nodes.push_back(place.Get<WalkNode>());
     }
     for (glm::ivec2 edge : room.walk.edges) {
@@ -432,9 +433,9 @@ SpawnPoint* RoomBuilder::BuildSpawnPoints() const {
             if (made.faceDirection == FaceDirection::None) made.faceDirection = FaceNamed(spawn.face);
         };
         if (spawn.name == "battle")
-            Equip<BattleSpawnPoint>(place, fill);
+            ConfigureComponent<BattleSpawnPoint>(place, fill);
         else
-            Equip<SpawnPoint>(place, fill);
+            ConfigureComponent<SpawnPoint>(place, fill);
         if (!start || spawn.name == "start") start = place.Get<SpawnPoint>();
     }
     return start;

@@ -42,14 +42,14 @@ private:
     void BuildThing(Object& things, const RoomPlan::Piece& piece, int number) const;
     std::vector<std::string> PicturesOf(const RoomPlan::Piece& piece) const;
     void BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) const;
-    void LetUse(Object& thing, glm::vec2 walkTo, const std::string& face,
-                const RoomPlan::Points& reach) const;
+    void MakeUsable(Object& thing, glm::vec2 walkTo, const std::string& face,
+                    const RoomPlan::Points& reach) const;
     RoomPlan::Points ReachOf(const RoomPlan::Hotspot& hotspot) const;
     void BuildInteraction(Object& thing, const RoomPlan::Hotspot& hotspot) const;
     void PairHotspots() const;
     void BuildGuests() const;
     void BuildStickers() const;
-    void StickOn(Object& sticker) const;
+    void SortSticker(Object& sticker) const;
     Object& BuildPlace(Object& parent, const RoomPlan::Place& plan, bool isMirrored,
                        const RoomPlan::Points& reach) const;
     void PlaceBubbles() const;

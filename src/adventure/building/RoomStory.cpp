@@ -28,11 +28,11 @@ Owned<IRequirement> Is(When when, const Ref<BattleChapter>& chapter) {
     return requirement;
 }
 
-/// Checks the chapter, or just one of its battles if `sooner` is set.
-Owned<IRequirement> Is(When when, const Ref<BattleChapter>& chapter, const Ref<BattleLevel>& sooner) {
-    if (!sooner) return Is(when, chapter);
+/// Checks the chapter, or just one of its battles if `afterLevel` is set.
+Owned<IRequirement> Is(When when, const Ref<BattleChapter>& chapter, const Ref<BattleLevel>& afterLevel) {
+    if (!afterLevel) return Is(when, chapter);
     LevelRequirement requirement;
-    requirement.level = sooner;
+    requirement.level = afterLevel;
     requirement.requirement = Progress::Completed;
     requirement.negate = when == When::NotCompleted;
     return requirement;
@@ -40,34 +40,34 @@ Owned<IRequirement> Is(When when, const Ref<BattleChapter>& chapter, const Ref<B
 
 }  // namespace
 
-void RoomStory::Tell(const HouseStory& story) const {
+void RoomStory::Apply(const HouseStory& story) const {
     for (const HouseStory::Thing& one : story.things)
         if (AdventureHotspot* hotspot = one.room == asset.Name() ? FindThing(one.thing) : nullptr)
-            TellThing(one, *hotspot);
+            ApplyThing(one, *hotspot);
     const HouseStory::Ending& ending = story.ending;
-    if (ending.in.room == asset.Name()) TellEnding(ending);
+    if (ending.in.room == asset.Name()) ApplyEnding(ending);
     for (SpawnPoint* morning : SpawnPointsFor(ending.returnTo)) {
         morning->firstDialogues = ending.says;
         morning->isDay = true;
     }
-    TellStickers(story.stickers, nullptr);
+    ApplyStickers(story.stickers, nullptr);
     for (const HouseStory::Chapter& chapter : story.chapters)
-        if (chapter.chapter) Tell(chapter);
+        if (chapter.chapter) Apply(chapter);
 }
 
-void RoomStory::Tell(const HouseStory::Chapter& chapter) const {
+void RoomStory::Apply(const HouseStory::Chapter& chapter) const {
     const std::string here = asset.Name();
-    if (chapter.in.room == here) TellEntrance(chapter);
+    if (chapter.in.room == here) ApplyEntrance(chapter);
     for (SpawnPoint* arrival : SpawnPointsFor(chapter.chapter->returnTo))
-        TellArrival(chapter, *arrival);
+        ApplyArrival(chapter, *arrival);
     for (const HouseStory::Door& door : chapter.opens)
         if (AdventureHotspot* hotspot = door.room == here ? FindThing(door.thing) : nullptr)
             hotspot->requiredChapters.push_back({Progress::Completed, chapter.chapter, door.locked});
     for (const HouseStory::Guest& guest : chapter.guests)
-        if (guest.room == here) TellGuest(guest, chapter.chapter);
-    TellStickers(chapter.stickers, chapter.chapter);
+        if (guest.room == here) ApplyGuest(guest, chapter.chapter);
+    ApplyStickers(chapter.stickers, chapter.chapter);
     for (const HouseStory::Part& part : chapter.parts)
-        if (part.room == here) TellPart(part, chapter.chapter);
+        if (part.room == here) ApplyPart(part, chapter.chapter);
 }
 
 std::vector<SpawnPoint*> RoomStory::SpawnPointsFor(const GameLoadReference& load) const {
@@ -87,7 +87,7 @@ AdventureHotspot* RoomStory::FindThing(const std::string& name) const {
     return hotspot;
 }
 
-void RoomStory::TellThing(const HouseStory::Thing& thing, AdventureHotspot& hotspot) {
+void RoomStory::ApplyThing(const HouseStory::Thing& thing, AdventureHotspot& hotspot) {
     if (thing.sound) hotspot.activationSound = thing.sound;
     if (thing.says.IsSet()) hotspot.dialogue = thing.says;
     if (!thing.once) return;
@@ -96,7 +96,7 @@ void RoomStory::TellThing(const HouseStory::Thing& thing, AdventureHotspot& hots
     hotspot.progressionDialogues.push_back({{isKnown}, {DialogueReference()}});
 }
 
-void RoomStory::TellEntrance(const HouseStory::Chapter& chapter) const {
+void RoomStory::ApplyEntrance(const HouseStory::Chapter& chapter) const {
     AdventureHotspot* hotspot = FindThing(chapter.in.thing);
     if (!hotspot) return;
     Requirements isOpen = {Is(When::NotCompleted, chapter.chapter)};
@@ -119,25 +119,25 @@ void RoomStory::TellEntrance(const HouseStory::Chapter& chapter) const {
         piece->progresses = {{"awake", std::move(isOpen)}, {"done", isWon}};
 }
 
-void RoomStory::TellArrival(const HouseStory::Chapter& chapter, SpawnPoint& arrival) {
+void RoomStory::ApplyArrival(const HouseStory::Chapter& chapter, SpawnPoint& arrival) {
     arrival.firstDialogues = chapter.back.says;
     auto* fromBattle = dynamic_cast<BattleSpawnPoint*>(&arrival);
     if (fromBattle && chapter.back.task) fromBattle->completedChapter = chapter.chapter;
 }
 
-void RoomStory::TellGuest(const HouseStory::Guest& guest, const Ref<BattleChapter>& after) const {
+void RoomStory::ApplyGuest(const HouseStory::Guest& guest, const Ref<BattleChapter>& after) const {
     Object* place = room.Find("Guests/" + guest.guest);
     Object* figure = place ? place->Find("Figure") : nullptr;
     if (!Check(figure, "The room {0} has no place for the guest {1}", asset.Name(), guest.guest)) return;
     if (auto* hotspot = figure->Get<AdventureHotspot>()) hotspot->dialogue = guest.says;
     place->Add<ProgressionObject>([&](ProgressionObject& made) {
-        made.requirements = {Is(When::Completed, after, guest.sooner)};
+        made.requirements = {Is(When::Completed, after, guest.afterLevel)};
         made.requirementsMet = figure;
     });
 }
 
 /// Each sticker shows until the player has collected it.
-void RoomStory::TellStickers(const HouseStory::Stickers& stickers, const Ref<BattleChapter>& after) const {
+void RoomStory::ApplyStickers(const HouseStory::Stickers& stickers, const Ref<BattleChapter>& after) const {
     const std::vector<std::string>* here = stickers.Find(asset.Name());
     for (const std::string& name : here ? *here : std::vector<std::string>()) {
         Object* place = room.Find("Stickers/" + name);
@@ -155,9 +155,9 @@ void RoomStory::TellStickers(const HouseStory::Stickers& stickers, const Ref<Bat
 }
 
 /// The newest part is talked about first, then the older ones.
-void RoomStory::TellPart(const HouseStory::Part& part, const Ref<BattleChapter>& after) const {
+void RoomStory::ApplyPart(const HouseStory::Part& part, const Ref<BattleChapter>& after) const {
     const Object* thing = room.Find("Things/" + part.thing);
-    const Requirements isThere = {Is(When::Completed, after, part.sooner)};
+    const Requirements isThere = {Is(When::Completed, after, part.afterLevel)};
     if (auto* piece = thing ? thing->Get<RoomPiece>() : nullptr)
         piece->progresses.push_back({part.state, isThere});
     AdventureHotspot* hotspot = thing && !part.says.IsSet() ? nullptr : FindThing(part.thing);
@@ -167,12 +167,12 @@ void RoomStory::TellPart(const HouseStory::Part& part, const Ref<BattleChapter>&
         AdventureHotspot::ProgressionDialogue& older = hotspot->progressionDialogues.back();
         all.insert(all.end(), older.dialogueReferences.begin(), older.dialogueReferences.end());
         // Two lists whose requirements are both met would share one index and skip lines.
-        older.requirements.push_back(Is(When::NotCompleted, after, part.sooner));
+        older.requirements.push_back(Is(When::NotCompleted, after, part.afterLevel));
     }
     hotspot->progressionDialogues.push_back({isThere, std::move(all)});
 }
 
-void RoomStory::TellEnding(const HouseStory::Ending& ending) const {
+void RoomStory::ApplyEnding(const HouseStory::Ending& ending) const {
     AdventureHotspot* hotspot = FindThing(ending.in.thing);
     if (!hotspot) return;
     hotspot->Owner().Add<EndingInteraction>([&](EndingInteraction& made) {

@@ -17,17 +17,17 @@ class RoomStory {
 public:
     RoomStory(Object& room, const RoomAsset& asset) : room(room), asset(asset) {}
 
-    void Tell(const HouseStory& story) const;
+    void Apply(const HouseStory& story) const;
 
 private:
-    void Tell(const HouseStory::Chapter& chapter) const;
-    static void TellThing(const HouseStory::Thing& thing, AdventureHotspot& hotspot);
-    static void TellArrival(const HouseStory::Chapter& chapter, SpawnPoint& arrival);
-    void TellEntrance(const HouseStory::Chapter& chapter) const;
-    void TellGuest(const HouseStory::Guest& guest, const Ref<BattleChapter>& after) const;
-    void TellStickers(const HouseStory::Stickers& stickers, const Ref<BattleChapter>& after) const;
-    void TellPart(const HouseStory::Part& part, const Ref<BattleChapter>& after) const;
-    void TellEnding(const HouseStory::Ending& ending) const;
+    void Apply(const HouseStory::Chapter& chapter) const;
+    static void ApplyThing(const HouseStory::Thing& thing, AdventureHotspot& hotspot);
+    static void ApplyArrival(const HouseStory::Chapter& chapter, SpawnPoint& arrival);
+    void ApplyEntrance(const HouseStory::Chapter& chapter) const;
+    void ApplyGuest(const HouseStory::Guest& guest, const Ref<BattleChapter>& after) const;
+    void ApplyStickers(const HouseStory::Stickers& stickers, const Ref<BattleChapter>& after) const;
+    void ApplyPart(const HouseStory::Part& part, const Ref<BattleChapter>& after) const;
+    void ApplyEnding(const HouseStory::Ending& ending) const;
 
     /// The matching spawn points in this room.
     std::vector<SpawnPoint*> SpawnPointsFor(const GameLoadReference& load) const;

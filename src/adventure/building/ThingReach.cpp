@@ -23,7 +23,7 @@ static Points::iterator NearestTo(glm::vec2 place, Points& points) {
 }
 
 /// Drops points beyond a gap: they belong to the floor behind other things.
-static void KeepRunAt(Points::iterator here, Points& along) {
+static void DropPointsBeyondGaps(Points::iterator here, Points& along) {
     static constexpr float widestGap = 80;
     const auto isGap = [](glm::vec2 one, glm::vec2 next) { return glm::distance(one, next) > widestGap; };
     const auto last = std::adjacent_find(here, along.end(), isGap);
@@ -46,7 +46,7 @@ Points FindReach(const Sprite& picture, glm::vec2 place, const Points& floor) {
         from = to;
     }
     if (along.empty()) along.push_back(place + glm::vec2(1, 0));
-    KeepRunAt(NearestTo(place, along), along);
+    DropPointsBeyondGaps(NearestTo(place, along), along);
     along.insert(NearestTo(place, along), place);
     const Points back(along.rbegin(), along.rend());
     along.insert(along.end(), back.begin(), back.end());

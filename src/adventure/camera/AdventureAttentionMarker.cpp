@@ -14,7 +14,7 @@ namespace quib {
 REGISTER_COMPONENT(AdventureAttentionMarker)
 
 Routine AdventureAttentionMarker::MarkerCoroutine() {
-    if (!jumping.IsRunning()) ownScale = Owner().transform.LocalScale();
+    if (!jumping.IsRunning()) originalScale = Owner().transform.LocalScale();
     ShowOutline(true);
     Start(Jump(), jumping);
     return AdventureCameraMarker::MarkerCoroutine();
@@ -23,17 +23,18 @@ Routine AdventureAttentionMarker::MarkerCoroutine() {
 Routine AdventureAttentionMarker::Jump() {
     static constexpr float up = 0.3f, down = 0.5f, rest = 0.4f;
     while (true) {
-        Shine();
-        Animate::To(Owner(), up, "localScale", ownScale * larger)
+        ShowUsedEffect();
+        Animate::To(Owner(), up, "localScale", originalScale * bounceScale)
             .Ease(EasingType::Back, EasingDirection::Out);
         co_await Wait::ForSeconds(up + rest);
-        Animate::To(Owner(), down, "localScale", ownScale).Ease(EasingType::Bounce, EasingDirection::Out);
+        Animate::To(Owner(), down, "localScale", originalScale)
+            .Ease(EasingType::Bounce, EasingDirection::Out);
         co_await Wait::ForSeconds(down + rest);
     }
 }
 
 /// The same effect as when the thing is used.
-void AdventureAttentionMarker::Shine() const {
+void AdventureAttentionMarker::ShowUsedEffect() const {
     const House* house = House::Main();
     const HouseInput* input = house ? house->PlayerInput() : nullptr;
     const auto* picture = Get<SpriteRenderer>();
@@ -49,13 +50,13 @@ void AdventureAttentionMarker::ShowOutline(bool value) {
     Animate::To(*outline, 0.2f, "ThicknessMultiplier", value ? 1.0f : 0.0f);
 }
 
-void AdventureAttentionMarker::GiveBack() {
+void AdventureAttentionMarker::ReleaseCamera() {
     if (jumping.IsRunning() && Owner().IsActiveInTree()) {
-        Animate::To(Owner(), 0.2f, "localScale", ownScale);
+        Animate::To(Owner(), 0.2f, "localScale", originalScale);
         ShowOutline(false);
     }
     jumping.Stop();
-    AdventureCameraMarker::GiveBack();
+    AdventureCameraMarker::ReleaseCamera();
 }
 
 }  // namespace quib

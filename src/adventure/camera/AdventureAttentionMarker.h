@@ -12,19 +12,19 @@ public:
     Routine MarkerCoroutine() override;
 
 protected:
-    void GiveBack() override;
+    void ReleaseCamera() override;
 
 private:
     Routine Jump();
-    void Shine() const;
+    void ShowUsedEffect() const;
     void ShowOutline(bool value);
 
-    float larger = 1.9f;  // scale while it bounces
+    float bounceScale = 1.9f;  // scale while it bounces
 
     RoutineHandle jumping;
-    glm::vec3 ownScale{1};
+    glm::vec3 originalScale{1};
 
-    BOOST_DESCRIBE_CLASS(AdventureAttentionMarker, (AdventureCameraMarker), (), (), (larger))
+    BOOST_DESCRIBE_CLASS(AdventureAttentionMarker, (AdventureCameraMarker), (), (), (bounceScale))
 };
 
 }  // namespace quib

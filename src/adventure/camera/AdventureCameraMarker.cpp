@@ -23,10 +23,10 @@ Routine AdventureCameraMarker::MarkerCoroutine() {
 
 void AdventureCameraMarker::OnDisabled() {
     AdventureDialogueMarker::OnDisabled();
-    GiveBack();
+    ReleaseCamera();
 }
 
-void AdventureCameraMarker::GiveBack() {
+void AdventureCameraMarker::ReleaseCamera() {
     untilNodeEnds.EndAll();
     auto* camera = AdventureCameraMovement::Main();
     if (camera && camera->OverrideTarget() == this) camera->SetCustomTarget(nullptr);

@@ -22,10 +22,10 @@ public:
 protected:
     void OnDisabled() override;
     /// Releases the camera, when the node ends or the marker is disabled.
-    virtual void GiveBack();
+    virtual void ReleaseCamera();
 
 private:
-    void NodeComplete(const std::string&) { GiveBack(); }
+    void NodeComplete(const std::string&) { ReleaseCamera(); }
 
     bool customMovementSpring = false;
     SpringImplicitVector2 movementSpring;

@@ -26,7 +26,7 @@ static float FromDoublings(float doublings) {
 }
 
 template <class T>
-static void TakeFeeling(SpringImplicit<T>& spring, const SpringImplicit<T>& from) {
+static void CopySpringParameters(SpringImplicit<T>& spring, const SpringImplicit<T>& from) {
     spring.omega = from.omega;
     spring.zeta = from.zeta;
 }
@@ -41,8 +41,8 @@ void AdventureCameraMovement::OnEnabled() {
     cameraZ = Owner().transform.WorldPosition().z;
     orthoSize = defaultZoom;
     SetSize(defaultZoom);
-    TakeFeeling(currentMovementSpring, movementSpring);
-    TakeFeeling(currentZoomSpring, zoomSpring);
+    CopySpringParameters(currentMovementSpring, movementSpring);
+    CopySpringParameters(currentZoomSpring, zoomSpring);
     currentMovementSpring.Reset(Limited(Target()));
     currentZoomSpring.Reset(ToDoublings(zoomRange.Clamp(orthoSize)));
 }
@@ -111,12 +111,13 @@ void AdventureCameraMovement::OnLateFrame() {
     const House* house = House::Main();
     if (house && house->CurrentRoom() && !house->CurrentRoomInstance()) return;  // a room is loading
     const View target = CurrentTarget();
-    TakeFeeling(currentMovementSpring, movementSpring);
-    TakeFeeling(currentZoomSpring, zoomSpring);
+    CopySpringParameters(currentMovementSpring, movementSpring);
+    CopySpringParameters(currentZoomSpring, zoomSpring);
     if (overrideTarget) {
         if (const auto* spring = overrideTarget->MovementSpring())
-            TakeFeeling(currentMovementSpring, *spring);
-        if (const auto* spring = overrideTarget->ZoomSpring()) TakeFeeling(currentZoomSpring, *spring);
+            CopySpringParameters(currentMovementSpring, *spring);
+        if (const auto* spring = overrideTarget->ZoomSpring())
+            CopySpringParameters(currentZoomSpring, *spring);
     }
     const float seconds = World::Current().time.Delta();
     // A NaN would never leave the spring.
@@ -127,7 +128,7 @@ void AdventureCameraMovement::OnLateFrame() {
     // On the way back into the room, the position may lag behind the zoom.
     const bool isFree = overrideTarget && overrideTarget->IgnoreLimits();
     Place(isFree ? position : Limited(position));
-    if (onReached && HasReached(target)) TellReached(true);
+    if (onReached && HasReached(target)) NotifyReached(true);
 }
 
 bool AdventureCameraMovement::HasReached(const View& target) const {
@@ -165,11 +166,11 @@ void AdventureCameraMovement::SetCustomTarget(IAdventureCameraOverrideTarget* ta
 
 void AdventureCameraMovement::SetOverrideTarget(IAdventureCameraOverrideTarget* value) {
     if (overrideTarget == value) return;
-    TellReached(false);
+    NotifyReached(false);
     overrideTarget = value;
 }
 
-void AdventureCameraMovement::TellReached(bool arrived) {
+void AdventureCameraMovement::NotifyReached(bool arrived) {
     const auto told = std::exchange(onReached, std::nullopt);
     if (told && told->IsAlive()) (*told)(arrived);
 }
@@ -177,7 +178,7 @@ void AdventureCameraMovement::TellReached(bool arrived) {
 namespace {
 
 struct Arrival : Tracked {
-    void Tell(bool) { isOver = true; }
+    void Notify(bool) { isOver = true; }
     bool isOver = false;
 };
 
@@ -185,7 +186,7 @@ struct Arrival : Tracked {
 
 Routine AdventureCameraMovement::MoveToTarget(Ref<IAdventureCameraOverrideTarget> target) {
     Arrival arrival;
-    SetCustomTarget(target.Get(), OnReached(&arrival, &Arrival::Tell));
+    SetCustomTarget(target.Get(), OnReached(&arrival, &Arrival::Notify));
     if (target) co_await Until([&] { return arrival.isOver; });
 }
 

@@ -31,7 +31,7 @@ public:
     /// Null returns the camera to the character. The previous listener is told that it was replaced.
     void SetCustomTarget(IAdventureCameraOverrideTarget* target,
                          const std::optional<OnReached>& onReached = {});
-    void LookBack(float) override { SetCustomTarget(nullptr); }
+    void EndLookAt(float) override { SetCustomTarget(nullptr); }
     IAdventureCameraOverrideTarget* OverrideTarget() const { return overrideTarget.Get(); }
     void SetOverrideTarget(IAdventureCameraOverrideTarget* value);
     /// Waits until the camera arrives or another target takes over.
@@ -74,7 +74,7 @@ private:
     glm::vec2 Limited(glm::vec2 position) const;
     void Place(glm::vec2 position) const;
     void SetSize(float size) const;
-    void TellReached(bool arrived);
+    void NotifyReached(bool arrived);
     bool HasReached(const View& target) const;
 
     SpringImplicitVector2 movementSpring;

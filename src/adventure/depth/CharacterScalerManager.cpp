@@ -14,7 +14,7 @@ namespace quib {
 
 REGISTER_COMPONENT(CharacterScalerManager)
 
-std::optional<float> CharacterScalerManager::ScaleAt(glm::vec2 place, Mark first, Mark second) {
+std::optional<float> CharacterScalerManager::ScaleAt(glm::vec2 place, ScalePoint first, ScalePoint second) {
     const glm::vec2 axis = second.place - first.place;
     const float square = glm::dot(axis, axis);
     if (!(square > 0)) return std::nullopt;
@@ -22,7 +22,8 @@ std::optional<float> CharacterScalerManager::ScaleAt(glm::vec2 place, Mark first
     return first.scale + (second.scale - first.scale) * position;
 }
 
-std::optional<float> CharacterScalerManager::ScaleAt(glm::vec2 place, Mark first, Mark second, Mark beside) {
+std::optional<float> CharacterScalerManager::ScaleAt(glm::vec2 place, ScalePoint first, ScalePoint second,
+                                                     ScalePoint beside) {
     const std::optional<float> scale = ScaleAt(place, first, second);
     if (!scale) return std::nullopt;
     const glm::vec2 axis = glm::normalize(second.place - first.place);
@@ -61,10 +62,10 @@ void CharacterScalerManager::RoomChanged(Room* room) {
 void CharacterScalerManager::OnFrame() {
     if (!playingCharacter || !characterScaler1 || !characterScaler2) return;
     const auto markOf = [](const CharacterScaler& scaler) {
-        return Mark{scaler.Owner().transform.WorldPosition(), scaler.characterScale};
+        return ScalePoint{scaler.Owner().transform.WorldPosition(), scaler.characterScale};
     };
     const glm::vec2 place = playingCharacter->transform.WorldPosition();
-    const Mark first = markOf(*characterScaler1), second = markOf(*characterScaler2);
+    const ScalePoint first = markOf(*characterScaler1), second = markOf(*characterScaler2);
     const std::optional<float> scale = characterScalerP
                                            ? ScaleAt(place, first, second, markOf(*characterScalerP))
                                            : ScaleAt(place, first, second);

@@ -16,16 +16,17 @@ class Room;
 class CharacterScalerManager : public Component {
 public:
     /// A point and the scale there.
-    struct Mark {
+    struct ScalePoint {
         glm::vec2 place;
         float scale;
     };
 
     /// Interpolates between the two and clamps beyond them. Null if they are in the same place.
-    static std::optional<float> ScaleAt(glm::vec2 place, Mark first, Mark second);
+    static std::optional<float> ScaleAt(glm::vec2 place, ScalePoint first, ScalePoint second);
     /// The same, multiplied by the third scale towards that point's side, and divided by it towards the
     /// other.
-    static std::optional<float> ScaleAt(glm::vec2 place, Mark first, Mark second, Mark beside);
+    static std::optional<float> ScaleAt(glm::vec2 place, ScalePoint first, ScalePoint second,
+                                        ScalePoint beside);
 
 protected:
     void OnEnabled() override;

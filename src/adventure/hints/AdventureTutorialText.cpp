@@ -6,7 +6,7 @@
 #include "engine/objects/Object.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/save/SaveKeeper.h"
-#include "input/AsTaught.h"
+#include "input/InputTypeForLessons.h"
 #include "tween/Animate.h"
 #include "ui/menus/MenuManager.h"
 
@@ -38,7 +38,7 @@ void AdventureTutorialText::SaveLoaded(GameSave& save) {
 
 bool AdventureTutorialText::IsShown() const {
     const InputManager* hands = InputManager::Main();
-    return hands && HasAny(showForInputs, ToFlag(AsTaught(hands->CurrentInputType())));
+    return hands && HasAny(showForInputs, ToFlag(InputTypeForLessons(hands->CurrentInputType())));
 }
 
 bool AdventureTutorialText::IsCovered() const {

@@ -57,7 +57,7 @@ void AdventureHotspot::OnEnabled() {
 }
 
 void AdventureHotspot::OnDisabled() {
-    SaveKeeper::Current().RetireReady(this, &AdventureHotspot::SaveReady);
+    SaveKeeper::Current().CancelReady(this, &AdventureHotspot::SaveReady);
     if (gamepadLabel) gamepadLabel->Owner().SetActive(false);
 }
 
@@ -159,7 +159,7 @@ void AdventureHotspot::TriggerFeedback() {
         auto* player = Get<SpriteAnimationPlayer>();
         (player ? *player : Owner().Add<SpriteAnimationPlayer>()).Play(activationAnimation);
     } else if (auto* piece = Get<RoomPiece>()) {
-        piece->Answer();
+        piece->PlayUsedAnimation();
     }
 }
 

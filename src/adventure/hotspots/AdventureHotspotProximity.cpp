@@ -20,7 +20,7 @@ void AdventureHotspotProximity::OnEnabled() {
 }
 
 /// The player's character, if this is the collider it reaches out with, or else null.
-static AdventureCharacter* WhoReachesWith(const Collider& collider) {
+static AdventureCharacter* FindActivatingCharacter(const Collider& collider) {
     AdventureCharacter* character = AdventureCharacter::Main();
     return character && character->IsActivationCollider(collider) ? character : nullptr;
 }
@@ -30,13 +30,13 @@ void AdventureHotspotProximity::OnOverlapBegun(Collider& other) {
         if (House::WalkerWith(other)) hotspot->OnInteract(false);
         return;
     }
-    AdventureCharacter* character = hotspot->CanBeSelected() ? WhoReachesWith(other) : nullptr;
+    AdventureCharacter* character = hotspot->CanBeSelected() ? FindActivatingCharacter(other) : nullptr;
     if (character) character->RegisterProximate(*hotspot);
 }
 
 void AdventureHotspotProximity::OnOverlapEnded(Collider& other) {
     AdventureCharacter* character =
-        hotspot && !hotspot->collisionActivation ? WhoReachesWith(other) : nullptr;
+        hotspot && !hotspot->collisionActivation ? FindActivatingCharacter(other) : nullptr;
     if (!character) return;
     AdventureInputManager* input = AdventureInputManager::Main();
     if (input && input->IsSteering() && input->Selected() == hotspot.Get()) input->SetSelected(nullptr);

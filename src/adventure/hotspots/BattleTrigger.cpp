@@ -31,7 +31,7 @@ void BattleTrigger::OnEnabled() {
 }
 
 void BattleTrigger::OnDisabled() {
-    SaveKeeper::Current().RetireReady(this, &BattleTrigger::SaveReady);
+    SaveKeeper::Current().CancelReady(this, &BattleTrigger::SaveReady);
 }
 
 void BattleTrigger::SaveReady(GameSave& save) {

@@ -19,14 +19,14 @@ REGISTER_COMPONENT(UIComicButton)
 
 void UIComicButton::OnEnabled() {
     UILevelMapButton::OnEnabled();
-    const bool isTold = IsTold();
-    SetHidden(!isTold);
-    SetInteractable(isTold);
-    if (visual) visual->SetActive(isTold);
+    const bool isUnlocked = IsComicUnlocked();
+    SetHidden(!isUnlocked);
+    SetInteractable(isUnlocked);
+    if (visual) visual->SetActive(isUnlocked);
     if (chapter) WhileEnabled(OnClick, &UIComicButton::Clicked);
 }
 
-bool UIComicButton::IsTold() const {
+bool UIComicButton::IsComicUnlocked() const {
     const GameSave* save = SaveKeeper::Current().Save();
     if (!chapter || !save || LevelSelectionManager::LockToLevel() || !save->IsChapterUnlocked(*chapter))
         return false;

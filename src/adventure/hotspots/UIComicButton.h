@@ -20,7 +20,7 @@ protected:
     void OnEnabled() override;
 
 private:
-    bool IsTold() const;
+    bool IsComicUnlocked() const;
     void Clicked();
     void BeginChapter();
     static Routine BeginGame();

@@ -21,7 +21,7 @@ float FaceDirectionToAngle(FaceDirection direction) {
     }
 }
 
-int EighthOf(float angle) {
+int AngleToEighth(float angle) {
     // Angles on the border round away from 0.
     const float count = angle > 0 ? std::floor(angle / eighth + 0.5f) : std::ceil(angle / eighth - 0.5f);
     if (!(std::abs(count) <= 4))
@@ -36,7 +36,7 @@ FaceDirection AngleToFaceDirection(float angle) {
     static constexpr FaceDirection downwards[] = {FaceDirection::Right, FaceDirection::RightDown,
                                                   FaceDirection::Down, FaceDirection::LeftDown,
                                                   FaceDirection::Left};
-    const int eighths = EighthOf(angle);
+    const int eighths = AngleToEighth(angle);
     return eighths > 0 ? upwards[eighths] : downwards[-eighths];
 }
 

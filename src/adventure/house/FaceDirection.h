@@ -29,6 +29,6 @@ FaceDirection GetFaceDirection(glm::vec2 from, glm::vec2 to);
 
 /// The nearest eighth of a circle, counted from the right: 4 is left, negative is down. Throws like
 /// AngleToFaceDirection.
-int EighthOf(float angle);
+int AngleToEighth(float angle);
 
 }  // namespace quib

@@ -104,7 +104,7 @@ void AdventureInputManager::InputTypeChanged(InputType, InputType to) {
 
 bool AdventureInputManager::IsSteering() const {
     const InputManager* input = InputManager::Main();
-    return input && (input->UsingGamepad() || (input->UsingKeyboard() && hasKeysInHand));
+    return input && (input->UsingGamepad() || (input->UsingKeyboard() && wasKeyboardUsedLast));
 }
 
 // Selection
@@ -163,7 +163,7 @@ void AdventureInputManager::TapAt(glm::vec2 point) {
 }
 
 void AdventureInputManager::FingerDown(const Finger& finger) {
-    hasKeysInHand = false;
+    wasKeyboardUsedLast = false;
     if (!lockAdventureInput) ShowDown(finger);
 }
 
@@ -186,7 +186,7 @@ void AdventureInputManager::Gesture() {
 // The stick
 
 void AdventureInputManager::MovePerformed(const ActionEvent& event) {
-    hasKeysInHand = true;
+    wasKeyboardUsedLast = true;
     currentMove = event.value;
     if (currentMove == glm::vec2(0)) StandStill();
 }

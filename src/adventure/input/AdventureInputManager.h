@@ -105,7 +105,7 @@ private:
     InputHookup hookup;
     Ref<ActionMap> adventureMap;
     glm::vec2 currentMove{0};
-    bool hasKeysInHand = false;  // used last, rather than the mouse
+    bool wasKeyboardUsedLast = false;  // used last, rather than the mouse
     bool runToggle = false;
     double runStartTime = -1;  // -1: not running
     float currentZoom = 0;

@@ -33,11 +33,11 @@ Routine AdventureCycleInteraction::Interact() {
     UpdateTargets();
     const Cycle& cycle = cycles[currentCycle];
     Sound::Play(*this, cycle.sound.Get());
-    if (cycle.resetAfter > 0) Start(BeginAnew(cycle.resetAfter), reset);
+    if (cycle.resetAfter > 0) Start(ResetAfterDelay(cycle.resetAfter), reset);
     return {};
 }
 
-Routine AdventureCycleInteraction::BeginAnew(float delay) {
+Routine AdventureCycleInteraction::ResetAfterDelay(float delay) {
     co_await Wait::ForSeconds(delay);
     SetCurrentCycle(0);
     UpdateTargets();

@@ -36,7 +36,7 @@ protected:
 private:
     void SetCurrentCycle(size_t value);
     void UpdateTargets() const;
-    Routine BeginAnew(float delay);
+    Routine ResetAfterDelay(float delay);
 
     size_t currentCycle = 0;
     RoutineHandle reset;

@@ -34,14 +34,14 @@ void AdventureLevelSelectionInteraction::OnDisabled() {
         levelSelection->OnOverrideMenuClose.Unsubscribe(this,
                                                         &AdventureLevelSelectionInteraction::MenuClosing);
     levelSelection = nullptr;
-    GiveCameraBack();
+    ReleaseCamera();
 }
 
 glm::vec2 AdventureLevelSelectionInteraction::Position() const {
     return Owner().transform.WorldPosition();
 }
 
-void AdventureLevelSelectionInteraction::GiveCameraBack() {
+void AdventureLevelSelectionInteraction::ReleaseCamera() {
     auto* camera = AdventureCameraMovement::Main();
     if (camera && camera->OverrideTarget() == this) camera->SetCustomTarget(nullptr);
 }
@@ -59,7 +59,7 @@ Routine AdventureLevelSelectionInteraction::Enter() {
     Sound::Play(*this, openSound.Get());
     co_await Cover(openWhiteoutSettings);
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::LevelSelection, 0);
-    GiveCameraBack();
+    ReleaseCamera();
     // The room is hidden from now on, so don't draw it from close up.
     if (auto* camera = AdventureCameraMovement::Main()) camera->SnapToTarget();
     co_await PicturesDrawn();
@@ -87,7 +87,7 @@ Routine AdventureLevelSelectionInteraction::Leave() {
     co_await PicturesDrawn();
     co_await Uncover(closeWhiteoutSettings);
     co_await Wait::ForSeconds(closeResetDelay);
-    GiveCameraBack();
+    ReleaseCamera();
 }
 
 }  // namespace quib

@@ -31,7 +31,7 @@ private:
     Routine Enter();
     Routine Leave();
     bool MenuClosing(Menu& menu);
-    void GiveCameraBack();
+    void ReleaseCamera();
 
     float targetZoom = 1;
     LoadSettings openWhiteoutSettings;

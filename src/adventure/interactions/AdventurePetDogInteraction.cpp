@@ -31,7 +31,7 @@ Routine AdventurePetDogInteraction::Interact() {
         if (player && dogAnimation)
             player->Play(dogAnimation);
         else
-            dog->Answer();
+            dog->PlayUsedAnimation();
     }
     co_await AwaitIfAny(character->PlayAnimation(petAnimation));
     if (auto* achievements = AchievementManager::Instance())

@@ -82,7 +82,7 @@ void RoomPiece::Breathe() {
     player->PlayIdle(states[current].idle);
 }
 
-void RoomPiece::Answer() {
+void RoomPiece::PlayUsedAnimation() {
     auto* player = Get<SpriteAnimationPlayer>();
     if (player && !states.empty() && states[current].used) return player->Play(states[current].used);
     // The edges move by the same distance at any size, so small things seem to jump.
@@ -97,7 +97,7 @@ void RoomPiece::Answer() {
 }
 
 /// From -1, far left, to 1, far right. Null if nobody is near.
-std::optional<float> RoomPiece::WhereSomebodyPasses() const {
+std::optional<float> RoomPiece::FindPasserby() const {
     static constexpr glm::vec2 sight(3.5f, 3);  // units
     const House* house = House::Main();
     const HouseWalker* passer = house ? house->Walker() : nullptr;
@@ -114,7 +114,7 @@ void RoomPiece::OnFrame() {
     auto* player = Get<SpriteAnimationPlayer>();
     auto* renderer = Get<SpriteRenderer>();
     if (!player || !renderer || (state.used && player->IsPlaying(state.used))) return;
-    const std::optional<float> where = WhereSomebodyPasses();
+    const std::optional<float> where = FindPasserby();
     if (!where) {
         if (isLooking) Breathe();
         return;

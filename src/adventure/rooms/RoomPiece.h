@@ -51,7 +51,7 @@ public:
     void ShowDay();
 
     /// Responds to being used with a movement.
-    void Answer();
+    void PlayUsedAnimation();
 
     std::vector<State> states;         // starts with the first
     std::vector<Progress> progresses;  // the last one whose requirements are met is used
@@ -70,7 +70,7 @@ private:
     void ShowProgress();
     void Show(SpriteRenderer& renderer, const Ref<Sprite>& picture) const;
     void Breathe();
-    std::optional<float> WhereSomebodyPasses() const;
+    std::optional<float> FindPasserby() const;
 
     size_t current = 0;  // index of the state
     bool isDay = false;

@@ -72,7 +72,7 @@ Routine SpawnPoint::DialogCoroutine() {
 }
 
 void SpawnPoint::AfterSpawn() {
-    GoOn();
+    OpenNextPlace();
     ReleaseCamera();
 }
 
@@ -87,7 +87,7 @@ void SpawnPoint::ReleaseCamera() const {
         camera->SetCustomTarget(nullptr);
 }
 
-void SpawnPoint::GoOn() {
+void SpawnPoint::OpenNextPlace() {
     if (loadAfterDialogue.load == GameLoadReference::LoadType::Credits) {
         CreditsManager::Play(creditsReturnTo);
     } else if (loadAfterDialogue.IsSet()) {

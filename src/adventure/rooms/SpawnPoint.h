@@ -42,7 +42,7 @@ private:
     void ReleaseCamera() const;
     Routine Spawn();
     void SwitchThings() const;
-    void GoOn();
+    void OpenNextPlace();
 
     std::vector<Ref<Object>> deactivate;
     std::vector<Ref<Object>> activate;

@@ -9,7 +9,7 @@ namespace quib {
 
 const Ref<SpriteClip>& EightWayAnimation::Choose(float angle, float& flipX) const {
     flipX = std::abs(angle) < std::numbers::pi_v<float> / 2 ? 1 : -1;
-    switch (EighthOf(angle)) {
+    switch (AngleToEighth(angle)) {
         case 1:
         case 3: return upRight;
         case 2: return up;

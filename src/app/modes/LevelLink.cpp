@@ -21,17 +21,17 @@ REGISTER_CALL(LevelLink, Follow)
 namespace {
 
 /// The record of a level that isn't part of the campaign.
-struct LoneLevel : WorldPart {
+struct StandaloneLevel : WorldPart {
     BattleLevel level;
 };
 
 BattleLevel& RecordOf(const std::string& level) {
     const std::string record = "game/" + level;
     if (World::Current().assets.Has(record)) return *Assets::Get<BattleLevel>(record);
-    BattleLevel& lone = World::Current().Part<LoneLevel>().level;
-    lone.blueprint.path = level;
-    lone.scenes.assign(1, SceneReference("backdrops/tutorial.json"));
-    return lone;
+    BattleLevel& standalone = World::Current().Part<StandaloneLevel>().level;
+    standalone.blueprint.path = level;
+    standalone.scenes.assign(1, SceneReference("backdrops/tutorial.json"));
+    return standalone;
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include "app/scenes/ChoiceButton.h"
 
-#include "app/scenes/EffectShow.h"
+#include "app/scenes/EffectViewer.h"
 #include "engine/data/Describe.h"
 #include "engine/ui/Button.h"
 
@@ -13,7 +13,7 @@ void ChoiceButton::OnEnabled() {
 }
 
 void ChoiceButton::Pressed() {
-    show->Choose(choice);
+    viewer->Choose(choice);
 }
 
 }  // namespace quib

@@ -7,12 +7,12 @@
 
 namespace quib {
 
-class EffectShow;
+class EffectViewer;
 
-/// Plays one entry of an EffectShow when the button beside it is pressed.
+/// Plays one entry of an EffectViewer when the button beside it is pressed.
 class ChoiceButton : public Component {
 public:
-    Ref<EffectShow> show;
+    Ref<EffectViewer> viewer;
     std::string choice;
 
 protected:
@@ -21,7 +21,7 @@ protected:
 private:
     void Pressed();
 
-    BOOST_DESCRIBE_CLASS(ChoiceButton, (Component), (show, choice), (), ())
+    BOOST_DESCRIBE_CLASS(ChoiceButton, (Component), (viewer, choice), (), ())
 };
 
 }  // namespace quib

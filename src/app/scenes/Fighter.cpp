@@ -31,7 +31,7 @@ float Fighter::LengthOf(const std::string& clip) const {
     return found ? float(found->Length()) : 0;
 }
 
-void Fighter::Become(const std::string& value) {
+void Fighter::ShowFigure(const std::string& value) {
     player->Stop();
     figure = value.ends_with(".svg") ? "" : value;
     if (figure.empty())
@@ -43,7 +43,7 @@ void Fighter::Become(const std::string& value) {
 void Fighter::Face(bool up, bool right) {
     isBehind = up;
     Owner().transform.SetLocalScale({right ? 1 : -1, 1, 1});
-    if (!figure.empty()) Become(figure);
+    if (!figure.empty()) ShowFigure(figure);
 }
 
 glm::ivec2 Fighter::EffectDirection() const {

@@ -5,7 +5,7 @@
 #include "core/Engine.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/objects/Component.h"
-#include "presentation/effects/GridPlace.h"
+#include "presentation/effects/EffectGrid.h"
 
 namespace quib {
 
@@ -13,10 +13,10 @@ class SpriteAnimationPlayer;
 
 /// A figure that demonstrates clips and effects. Needs a SpriteRenderer beside it. For effects, it stands in
 /// cell (0, 0) of a grid of its own.
-class Fighter : public Component, public GridPlace {
+class Fighter : public Component, public EffectGrid {
 public:
     /// A figure such as "figures/quib", or a picture such as "field/chest.svg".
-    void Become(const std::string& value);
+    void ShowFigure(const std::string& value);
     /// Turns it to the upper or lower, left or right side.
     void Face(bool up, bool right);
 

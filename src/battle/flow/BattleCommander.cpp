@@ -75,11 +75,11 @@ void BattleCommander::SetSelected(PlayerElement* value, bool playAnimation) {
         value->OnSelected();
     }
     OnSelectionChanged(previous.Get(), selected.Get());
-    if (!telling.IsRunning() && IsActiveAndEnabled()) Start(TellDelayed(previous), telling);
+    if (!telling.IsRunning() && IsActiveAndEnabled()) Start(NotifyDelayed(previous), telling);
 }
 
 /// If the selection changes several times in a frame, only the first and the last hero count.
-Routine BattleCommander::TellDelayed(Ref<PlayerElement> previous) {
+Routine BattleCommander::NotifyDelayed(Ref<PlayerElement> previous) {
     co_await NextFrame();
     if (previous.Get() != selected.Get()) OnSelectionChangedDelayed(previous.Get(), selected.Get());
 }
@@ -167,7 +167,7 @@ void BattleCommander::BeginDrag(const Finger& finger) {
     if (isDragAborted || !selected || !selected->MainCell()) return;
     const Cell& taken = figure.cell ? *figure.cell : *selected->GhostOrOwnCell();
     if (!DistanceOnScreen(taken, finger.start)) return;
-    if (auto* view = CameraManager::Main()->GetController<IBattleCamera>()) view->StayUnderFinger();
+    if (auto* view = CameraManager::Main()->GetController<IBattleCamera>()) view->HoldStillForDrag();
     const Camera& camera = *CameraManager::Main()->Cam();
     const glm::vec3 start = camera.ScreenToWorld(finger.start, camera.Owner().transform.WorldPosition().y);
     isDragging = true;
@@ -187,7 +187,7 @@ void BattleCommander::EndDrag() {
     if (std::exchange(isDragging, false)) selected->touch.OnDragEnd();
 }
 
-void BattleCommander::KeysUsed() {
+void BattleCommander::OnSteeredWithKeys() {
     lastKey = World::Current().time.Exact(Clock::Unscaled);
 }
 

@@ -49,7 +49,7 @@ public:
     void AbortDrag(PlayerElement* dragged);
 
     /// Called when keys have steered the selected hero.
-    void KeysUsed();
+    void OnSteeredWithKeys();
     /// Whether the player is steering a hero, and a menu or a moving camera would disturb him.
     bool IsSteering() const;
 
@@ -71,7 +71,7 @@ private:
     void PhaseChanged(Phase from, Phase to);
     void SelectedChanged(PlayerElement& hero);
     void SelectedMoved(Cell*, std::span<const Ref<Cell>>, CellElement& hero);
-    Routine TellDelayed(Ref<PlayerElement> previous);
+    Routine NotifyDelayed(Ref<PlayerElement> previous);
 
     Ref<Grid> grid;
     Ref<PlayerElement> lastSelected;

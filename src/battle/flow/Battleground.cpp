@@ -177,11 +177,11 @@ void Battleground::PhaseLevelEnd(QuibAnalytics::LevelEnd::EndType type, const st
     DeathLock::Current().Release();
     hasCompletedLevel = false;
     SetCurrentPhase(Phase::LevelEnd);
-    heroes.Decide({});
-    ForgetAttackingPlayers();
+    heroes.SetDecisions({});
+    ClearAttackingPlayers();
     enemyTurnElements.clear();
     OnBeforeEnemyAttacks.Clear();
-    if (run) run->ForgetQueue();
+    if (run) run->ClearQueue();
 }
 
 void Battleground::SaveVictory() {
@@ -206,7 +206,7 @@ void Battleground::Complete(LevelCompletion completion) {
     Raise(OnVictory, "OnVictory");
     SetCurrentPhase(Phase::LevelEnd);
     PhaseLevelEnd(QuibAnalytics::LevelEnd::EndType::Completion, "");
-    if (run) run->Start(CompleteLevelAndGoOn(run, std::move(completion)));
+    if (run) run->Start(CompleteLevelAndContinue(run, std::move(completion)));
 }
 
 // The phases.
@@ -218,7 +218,7 @@ void Battleground::StartPhaseCoroutine(Phase phase, Routine work) {
 
 void Battleground::PhasePlayerPlanification() {
     isInputLocked = false;
-    turnChance = World::Current().random;
+    turnRandomState = World::Current().random;
     SetCurrentPhase(Phase::PlayerPlanification);
     if (CurrentPhase() != Phase::PlayerPlanification) return;
     heroes.ChooseAndMarkAttacks(nullptr);
@@ -238,7 +238,7 @@ void Battleground::EndPlayerMovement(bool disableAttacks) {
     heroes.ChooseAndMarkAttacksAgain();
     if (disableAttacks) setDisabled(ActionPatternMask::None);
     isInputLocked = true;
-    World::Current().random = turnChance;  // the same plan always has the same result
+    World::Current().random = turnRandomState;  // the same plan always has the same result
     StartPhaseCoroutine(Phase::PlayerResolution, run->ResolvePlayers());
 }
 

@@ -142,7 +142,7 @@ private:
     bool isLevelRunning = false;  // and its end hasn't been reported yet
     bool hasCompletedLevel = false;
     bool isInputLocked = false;
-    Random turnChance;  // the random state at the start of the planning phase
+    Random turnRandomState;  // the random state at the start of the planning phase
 
     BOOST_DESCRIBE_CLASS(Battleground, (Component),
                          (waitBetweenPlayerTurns, waitAfterPlayerTurn, waitBeforeEnemyTurn,

@@ -149,7 +149,7 @@ Routine Run(Ref<LevelRun> run) {
     Raise(battle.OnEnemyQueueTurn, "OnEnemyQueueTurn");
     co_await (battle.HasEnemyTurnElements() ? TakeTurns(run) : AttackHook(run));
     if (battle.CurrentPhase() == Phase::Enemies)
-        battle.StartPhaseCoroutine(Phase::Hazards, run->ActHazards());
+        battle.StartPhaseCoroutine(Phase::Hazards, run->RunHazardsPhase());
 }
 
 }  // namespace quib::EnemyPhase

@@ -54,7 +54,7 @@ void SaveChapterEnd(const BattleChapter& chapter) {
     save->ContinueAfter(chapter);
 }
 
-Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
+Routine CompleteLevelAndContinue(Ref<LevelRun> run, LevelCompletion completion) {
     Battleground& battle = Battleground::Current();
     const Ref<BattleLevel> level = battle.Level();
     co_await run->RunHook(battle.OnBeforeLevelEnd.Listeners(), Phase::LevelEnd);
@@ -68,7 +68,7 @@ Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion) {
         if (!GameManager::Current().IsLoading()) battle.LoadLevel(*level);
         co_return;
     }
-    co_await AwaitIfAny(LevelRun::Tell(level->endDialogue));
+    co_await AwaitIfAny(LevelRun::PlaySkippableDialogue(level->endDialogue));
     if (HasComicAfterDialogue(*level)) {
         if (auto* music = battle.Get<MusicDirector>()) music->Change(nullptr, true);
         co_await AwaitIfAny(PlayComic(level->comicAfterEndDialogue.comic));

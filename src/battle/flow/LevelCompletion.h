@@ -22,7 +22,7 @@ void SaveVictory(const BattleLevel& level);
 void SaveChapterEnd(const BattleChapter& chapter);
 
 /// Plays the dialogue and the comic at the end of the level, then loads the next level or ends the chapter.
-Routine CompleteLevelAndGoOn(Ref<LevelRun> run, LevelCompletion completion);
+Routine CompleteLevelAndContinue(Ref<LevelRun> run, LevelCompletion completion);
 
 /// Loads the scene that the chapter returns to.
 void LeaveChapter(BattleChapter& chapter);

@@ -60,7 +60,7 @@ Routine LevelRun::Begin() {
         triggerComboTuto = chapter.triggerTutoComboOnCombo && chapter.tutoCombo.IsSet() &&
                            !(save && save->HasDialogBeenPlayed(chapter.tutoCombo));
     }
-    if (level) co_await AwaitIfAny(Tell(level->startDialogue));
+    if (level) co_await AwaitIfAny(PlaySkippableDialogue(level->startDialogue));
     co_await RunQueues(Phase::LevelStart);
     if (battle.CurrentPhase() != Phase::LevelStart) co_return;
     if (battle.Boss())
@@ -69,7 +69,7 @@ Routine LevelRun::Begin() {
         battle.PhasePlayerPlanification();
 }
 
-Routine LevelRun::Tell(DialogueReference dialogue) {
+Routine LevelRun::PlaySkippableDialogue(DialogueReference dialogue) {
     return PlayDialogue(std::move(dialogue), DialoguePlayer::Skip::Allowed);
 }
 
@@ -91,7 +91,7 @@ Routine LevelRun::RunHook(ListenerList<Routine>::Snapshot listeners, Phase phase
         try {
             answer = listener();
         } catch (...) {
-            LogCurrentException(listener.WhoListens(), "a hook of the turn");
+            LogCurrentException(listener.ListeningComponent(), "a hook of the turn");
         }
         co_await Start(std::move(answer));
     }
@@ -129,14 +129,14 @@ Routine LevelRun::ResolvePlayers() {
         heroes, [](const Ref<PlayerElement>& hero) { return hero && hero->WillDoCombinationAttack(); });
     co_await (isTogether ? MoveAndAttackTogether(heroes) : MoveAndAttackInTurn(heroes));
     co_await While([] { return DeathLock::Current().IsOn(); });  // traps may still be about to strike
-    battle.ForgetAttackingPlayers();
+    battle.ClearAttackingPlayers();
     co_await Wait::ForSeconds(battle.waitAfterPlayerTurn);
     if (isTogether && std::exchange(triggerComboTuto, false))
-        co_await AwaitIfAny(Tell(battle.Level()->chapter->tutoCombo));
+        co_await AwaitIfAny(PlaySkippableDialogue(battle.Level()->chapter->tutoCombo));
     co_await RunHook(battle.OnAfterPlayerResolution.Listeners(), Phase::PlayerResolution);
     co_await RunQueues(Phase::PlayerResolution);
     if (battle.CurrentPhase() == Phase::PlayerResolution)
-        battle.StartPhaseCoroutine(Phase::Traps, ActTraps());
+        battle.StartPhaseCoroutine(Phase::Traps, RunTrapsPhase());
 }
 
 static bool IsPickupUnderWay() {
@@ -166,7 +166,7 @@ Routine LevelRun::MoveAndAttackInTurn(std::vector<Ref<PlayerElement>> heroes) {
     }
 }
 
-Routine LevelRun::ActTraps() {
+Routine LevelRun::RunTrapsPhase() {
     Battleground& battle = Battleground::Current();
     co_await While([&] { return battle.EventsInProgress() > 0; });
     co_await RunHook(battle.OnBeforeTrapsTurns.Listeners(), Phase::Traps);
@@ -190,7 +190,7 @@ static Routine ChooseAttacksWithoutExpiredBuffs() {
     if (battle.CurrentPhase() == Phase::PlayerPlanification) battle.heroes.ChooseAndMarkAttacks(nullptr);
 }
 
-Routine LevelRun::ActHazards() {
+Routine LevelRun::RunHazardsPhase() {
     Battleground& battle = Battleground::Current();
     co_await NextFrame();
     co_await RunHook(battle.OnAfterHazards.Listeners(), Phase::Hazards);
@@ -207,10 +207,10 @@ void LevelRun::MainPlayerDied(const HitpointsDepletedEventArgs& depletion) {
     battle.PhaseLevelEnd(QuibAnalytics::LevelEnd::EndType::Death, killer ? killer->Owner().Name() : "");
     LogInfo("Player has died?!");
     auto* defeat = battle.Get<DefeatSequence>();
-    Start(defeat ? defeat->Play(battle.MainPlayer()) : BeginAnew());
+    Start(defeat ? defeat->Play(battle.MainPlayer()) : RestartLevel());
 }
 
-Routine LevelRun::BeginAnew() {
+Routine LevelRun::RestartLevel() {
     Battleground& battle = Battleground::Current();
     co_await Wait::ForUnscaledSeconds(battle.waitBeforeLevelEnd);
     const bool isLeaving = battle.Level() && GameManager::Current().IsLoading();

@@ -24,20 +24,20 @@ public:
 
     /// The player has finished planning.
     Routine ResolvePlayers();
-    Routine ActTraps();
-    Routine ActHazards();
+    Routine RunTrapsPhase();
+    Routine RunHazardsPhase();
 
     // Routines waiting for their place in the turn; see GridBattle::QueueCoroutine.
 
     int Queue(Routine routine, GridBattle::Priority priority);
     bool CancelQueued(int number);
-    void ForgetQueue() { queue.clear(); }
+    void ClearQueue() { queue.clear(); }
 
     /// Calls the listeners one by one, waiting for the routine of each, until the phase changes.
     Routine RunHook(ListenerList<Routine>::Snapshot listeners, Phase phase);
     /// Awaits the routine as a part of the caller. It also ends if `host` disappears.
     static Routine RunOn(Ref<Component> host, Routine routine);
-    static Routine Tell(DialogueReference dialogue);
+    static Routine PlaySkippableDialogue(DialogueReference dialogue);
 
     int timesAsked = 0;  // how often the player has asked for an explanation
 
@@ -55,7 +55,7 @@ private:
     Routine RunQueues(Phase phase);
     Routine MoveAndAttackTogether(std::vector<Ref<PlayerElement>> heroes);
     Routine MoveAndAttackInTurn(std::vector<Ref<PlayerElement>> heroes);
-    Routine BeginAnew();
+    Routine RestartLevel();
     void MainPlayerDied(const HitpointsDepletedEventArgs& depletion);
 
     std::vector<Queued> queue;

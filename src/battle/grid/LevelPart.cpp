@@ -10,7 +10,7 @@ struct LevelBeginnings : WorldPart {
 }  // namespace
 
 LevelPart::LevelPart() {
-    World::Current().Part<LevelBeginnings>().OnLevelBegins.Subscribe(this, &LevelPart::ForgetLevel);
+    World::Current().Part<LevelBeginnings>().OnLevelBegins.Subscribe(this, &LevelPart::ResetLevelState);
 }
 
 void LevelPart::BeginLevel() {

@@ -15,7 +15,7 @@ public:
 
 protected:
     LevelPart();
-    virtual void ForgetLevel() = 0;
+    virtual void ResetLevelState() = 0;
 };
 
 }  // namespace quib

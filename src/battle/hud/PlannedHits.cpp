@@ -13,16 +13,16 @@
 namespace quib {
 
 int PlannedDamage(CellElement& target) {
-    const Fate* fate = Foresight::Of(target);
-    return fate ? fate->lost : 0;
+    const ElementOutcome* outcome = Foresight::Of(target);
+    return outcome ? outcome->lost : 0;
 }
 
-int PlannedHeld(CellElement& target) {
-    const Fate* fate = Foresight::Of(target);
-    return fate ? fate->held : 0;
+int PlannedShieldDamage(CellElement& target) {
+    const ElementOutcome* outcome = Foresight::Of(target);
+    return outcome ? outcome->absorbed : 0;
 }
 
-bool IsInVain(CellElement& target, const CellMark& mark) {
+bool IsIneffective(CellElement& target, const CellMark& mark) {
     const ElementAttack blow{.damage = 10,
                              .damageType = mark.damageType,
                              .origin = mark.element,
@@ -32,18 +32,18 @@ bool IsInVain(CellElement& target, const CellMark& mark) {
     return (boss && boss->Ignores(blow)) || WasIgnored(target.ReceiveAttack(blow));
 }
 
-int PlannedHarm() {
+int PlannedHeroDamage() {
     const MovingElement* hero = Battle().MainPlayer();
-    const Fate* fate = hero ? Foresight::Of(*hero) : nullptr;
-    return fate ? fate->harm : 0;
+    const ElementOutcome* outcome = hero ? Foresight::Of(*hero) : nullptr;
+    return outcome ? outcome->harm : 0;
 }
 
-float Blinking() {
+float BlinkOpacity() {
     return 0.55f + 0.45f * std::cos(World::Current().time.Now(Clock::Unscaled) * 7);
 }
 
-Color Glowing(const Color& color) {
-    const float glow = 0.35f + 0.65f * Blinking();
+Color GlowColor(const Color& color) {
+    const float glow = 0.35f + 0.65f * BlinkOpacity();
     return color * Color(1, glow, glow);
 }
 

@@ -12,17 +12,17 @@ struct CellMark;
 /// it would die. 0 if nobody hits it.
 int PlannedDamage(CellElement& target);
 /// The part of that damage that the shield takes.
-int PlannedHeld(CellElement& target);
+int PlannedShieldDamage(CellElement& target);
 
 /// Whether the target ignores the attack that marked its cell.
-bool IsInVain(CellElement& target, const CellMark& mark);
+bool IsIneffective(CellElement& target, const CellMark& mark);
 
 /// How much the heroes' blanket will have lost when it is their turn again. Negative: it will be mended.
-int PlannedHarm();
+int PlannedHeroDamage();
 
 /// The current opacity of blinking previews, from 0 to 1.
-float Blinking();
+float BlinkOpacity();
 /// The same for previews that stay opaque: they glow instead.
-Color Glowing(const Color& color);
+Color GlowColor(const Color& color);
 
 }  // namespace quib

@@ -10,7 +10,7 @@
 
 namespace quib {
 
-enum class WhoReturns { IsNoListener, Listens };
+enum class Resubscribing { HasNoEffect, Works };
 
 /// An event whose listeners stay the same while it fires, even when a listener fires it again. Subscribing
 /// twice counts once. Most events are a Multicast; this one is for the phases of a battle, in which half the
@@ -22,16 +22,17 @@ enum class WhoReturns { IsNoListener, Listens };
 ///
 /// Listeners that come or go during a firing do so at the end of the outermost one: first all that came, then
 /// all that went. So one that did both is no longer a listener, in whichever order it did, unless the event
-/// was created with WhoReturns::Listens.
+/// was created with Resubscribing::Works.
 template <class... Args>
 class FEvent : public Event {
 public:
-    explicit FEvent(WhoReturns whoReturns = WhoReturns::IsNoListener) : whoReturns(whoReturns) {}
+    explicit FEvent(Resubscribing resubscribing = Resubscribing::HasNoEffect)
+        : resubscribing(resubscribing) {}
 
     template <class Target, class Class, class Method>
-    ListenerKey Subscribe(Target* object, Method Class::* method) {
+    ListenerKey Subscribe(Target* object, Method Class::*method) {
         Listener<void, Args...> listener(static_cast<Class*>(object), method);
-        if (firing && whoReturns == WhoReturns::Listens) std::erase(toRemove, listener);
+        if (firing && resubscribing == Resubscribing::Works) std::erase(toRemove, listener);
         if (firing)
             toAdd.push_back(listener);
         else
@@ -40,7 +41,7 @@ public:
     }
 
     template <class Target, class Class, class Method>
-    void Unsubscribe(Target* object, Method Class::* method) {
+    void Unsubscribe(Target* object, Method Class::*method) {
         Unsubscribe(ListenerKey(static_cast<Class*>(object), method));
     }
     void Unsubscribe(const ListenerKey& listener) override {
@@ -65,7 +66,7 @@ public:
             try {
                 if (listener.IsAlive()) listener(args...);
             } catch (...) {
-                LogCurrentException(listener.WhoListens(), name);
+                LogCurrentException(listener.ListeningComponent(), name);
             }
         }
     }
@@ -105,7 +106,7 @@ private:
         toRemove.clear();
     }
 
-    const WhoReturns whoReturns;
+    const Resubscribing resubscribing;
     std::vector<Listener<void, Args...>> listeners;
     int firing = 0;  // how many firings are running, one inside the other
     std::vector<Listener<void, Args...>> toAdd;

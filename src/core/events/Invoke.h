@@ -67,7 +67,7 @@ private:
 ///
 ///     co_await Waiter::ForAllEnumerator(*this, InvokeAndCollect(OnExecuteAttack));
 ///
-/// If each routine should have ended before that, await AwaitedHooks::Ask instead.
+/// If each routine should have ended before that, await RoutineEvent::Ask instead.
 template <class Result, class... Args>
 Answers<Result, Args...> InvokeAndCollect(const ListenerList<Result, Args...>& event, Passed<Args>... args) {
     return {event, args...};

@@ -43,7 +43,7 @@ Rect SafeAreaRect::SafeArea() {
     if (!canvas || !canvas->IsActiveAndEnabled()) return {};
     const Rect safe = World::Current().Part<Screen>().SafeArea();
     glm::vec2 min = safe.min, max = safe.Max();
-    if (const Camera* camera = canvas->ShownBy()) {
+    if (const Camera* camera = canvas->ViewingCamera()) {
         min = glm::max(min, camera->PixelRect().min);
         max = glm::min(max, camera->PixelRect().Max());
     }

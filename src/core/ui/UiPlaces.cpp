@@ -18,7 +18,7 @@ Rect GetScreenRect(UiRect& rect, const Camera* camera) {
             LogError("GetScreenRect: RectTransform is not part of a Canvas: {0}", rect.Owner().Path());
             return {};
         }
-        camera = canvas->ShownBy();
+        camera = canvas->ViewingCamera();
     }
     if (!camera) return rect.Bounds();  // canvases on the screen itself are measured in pixels
     const auto corners = rect.Corners();

@@ -114,7 +114,7 @@ void Animator::Show() {
     for (size_t i = 0; i < fields.size(); ++i)
         if (fields[i].wasMoved && !fields[i].isMoved) fields[i].field->Reset();
 
-    TellComponents();
+    NotifyComponents();
     for (const ClipEvent* event : passed)
         if (IsActiveAndEnabled())
             CallOnComponents(Owner(), event->call, {event->number, event->text, event->asset.Get()});
@@ -132,7 +132,7 @@ void Animator::SetFields(const ClipState& state) {
 }
 
 /// Tells each component once, even if several of its fields were set.
-void Animator::TellComponents() const {
+void Animator::NotifyComponents() const {
     std::vector<AnimatedComponent*> told;
     auto tell = [&](AnimatedComponent* listener) {
         if (!listener || std::find(told.begin(), told.end(), listener) != told.end()) return;
@@ -154,7 +154,7 @@ void Animator::ResetFields() {
         fields[i].isMoved = true;
         fields[i].field->Reset();
     }
-    TellComponents();
+    NotifyComponents();
 }
 
 }  // namespace engine

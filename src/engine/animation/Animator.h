@@ -64,7 +64,7 @@ private:
     void SetFields(const ClipState& state);
     void Bind(ClipState& state);
     int FindField(const SpriteClip& clip, const FieldCurve& curve);
-    void TellComponents() const;
+    void NotifyComponents() const;
 
     std::vector<std::unique_ptr<ClipState>> states;
     std::vector<std::unique_ptr<ClipState>> forgotten;  // may still be in use: freed in the next frame

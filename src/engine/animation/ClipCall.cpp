@@ -28,7 +28,7 @@ bool IsClipCall(std::string_view name) {
 void CallOnComponents(Object& object, std::string_view name, const ClipArgument& argument) {
     auto found = Calls().find(name);
     if (found == Calls().end()) return;
-    const std::vector<Held<Component>> components = object.Components();  // calls may add or remove some
+    const auto components = object.Components();  // a copy: calls may add or remove some
     for (Component* component : components) {
         if (!component->IsAlive()) continue;
         try {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/animation/FigureClip.h"
 #include "engine/animation/FigureDrawing.h"
-#include "engine/animation/FigureMoves.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Assets.h"
 #include "engine/drawing/Sprite.h"
@@ -19,7 +19,7 @@ namespace {
 class PosedPicture : public Picture {
 public:
     PosedPicture(const Picture& whole, std::shared_ptr<const FigureDrawing> drawing,
-                 std::shared_ptr<const FigureMoves> clip, int frame)
+                 std::shared_ptr<const FigureClip> clip, int frame)
         : Picture(whole), drawing(std::move(drawing)), clip(std::move(clip)), frame(frame) {
         name += ", " + this->clip->name + " " + std::to_string(frame);
     }
@@ -30,7 +30,7 @@ public:
 
 private:
     std::shared_ptr<const FigureDrawing> drawing;
-    std::shared_ptr<const FigureMoves> clip;
+    std::shared_ptr<const FigureClip> clip;
     int frame;
 };
 
@@ -55,18 +55,18 @@ std::unique_ptr<Asset> Figure::Load(const std::string& path) {
         figure->clips = front->clips;
     } else {
         figure->file = name + ".json";
-        figure->clips = std::make_shared<std::vector<FigureMoves>>(
-            ReadFigureMoves(figure->file, figure->drawing->Parts()));
+        figure->clips = std::make_shared<std::vector<FigureClip>>(
+            ReadFigureClips(figure->file, figure->drawing->Parts()));
     }
     return figure;
 }
 
 bool Figure::HasClip(std::string_view name) const {
-    return std::ranges::find(*clips, name, &FigureMoves::name) != clips->end();
+    return std::ranges::find(*clips, name, &FigureClip::name) != clips->end();
 }
 
 std::unique_ptr<SpriteClip> Figure::MakeClip(std::string_view name) {
-    auto clip = std::ranges::find(*clips, name, &FigureMoves::name);
+    auto clip = std::ranges::find(*clips, name, &FigureClip::name);
     if (!Check(clip != clips->end(), "{0}: there is no clip \"{1}\"", file, name)) return nullptr;
     std::vector<Ref<Sprite>> sprites;
     for (int number = 0; number < clip->frames; ++number)
@@ -75,7 +75,7 @@ std::unique_ptr<SpriteClip> Figure::MakeClip(std::string_view name) {
 }
 
 /// Equal frames share one picture, which is drawn once.
-Sprite* Figure::FindFrame(const FigureMoves& clip, int number) {
+Sprite* Figure::FindFrame(const FigureClip& clip, int number) {
     std::string text = drawing->Pose(clip, number);
     size_t hash = std::hash<std::string>()(text);
     for (const Frame& known : frames)
@@ -84,7 +84,7 @@ Sprite* Figure::FindFrame(const FigureMoves& clip, int number) {
     std::shared_ptr<const Picture> posed = picture;
     if (!dynamic_cast<const MissingPicture*>(picture.get()))
         posed = std::make_shared<PosedPicture>(*picture, drawing,
-                                               std::shared_ptr<const FigureMoves>(clips, &clip), number);
+                                               std::shared_ptr<const FigureClip>(clips, &clip), number);
     frames.push_back({hash, &clip, number, std::make_unique<Sprite>(std::move(posed))});
     return frames.back().sprite.get();
 }

@@ -14,7 +14,7 @@ class FigureDrawing;
 class Picture;
 class Sprite;
 class SpriteClip;
-struct FigureMoves;
+struct FigureClip;
 
 /// A puppet: figures/quib.svg is its picture, figures/quib.json says how clips move its parts. The clips are
 /// used like all others, as if each were a file of its own:
@@ -38,18 +38,18 @@ private:
     /// A picture that one or more clips show.
     struct Frame {
         size_t hash;  // of the posed SVG text
-        const FigureMoves* clip;
+        const FigureClip* clip;
         int number;
         std::unique_ptr<Sprite> sprite;
     };
 
     Figure();
-    Sprite* FindFrame(const FigureMoves& clip, int number);
+    Sprite* FindFrame(const FigureClip& clip, int number);
 
     std::string file;  // with its clips
     std::shared_ptr<const Picture> picture;
     std::shared_ptr<const FigureDrawing> drawing;
-    std::shared_ptr<const std::vector<FigureMoves>> clips;  // shared by front and back
+    std::shared_ptr<const std::vector<FigureClip>> clips;  // shared by front and back
     std::vector<Frame> frames;
 };
 

@@ -7,7 +7,7 @@
 #include <optional>
 
 #include "engine/animation/Curve.h"
-#include "engine/animation/FigureMoves.h"
+#include "engine/animation/FigureClip.h"
 #include "engine/basics/ReadNumber.h"
 
 namespace engine {
@@ -89,18 +89,18 @@ std::vector<std::string> FigureDrawing::Parts() const {
     return names;
 }
 
-std::string FigureDrawing::Pose(const FigureMoves& clip, int frame) const {
-    static const PartMoves still;
+std::string FigureDrawing::Pose(const FigureClip& clip, int frame) const {
+    static const PartAnimation still;
     std::string text = textBefore;
     for (const Part& part : parts) {
-        const PartMoves* moves = clip.Find(part.name);
+        const PartAnimation* moves = clip.Find(part.name);
         text += Moved(part, moves ? *moves : still, clip, frame);
         text += part.textBehind;
     }
     return text;
 }
 
-std::string FigureDrawing::Moved(const Part& part, const PartMoves& moves, const FigureMoves& clip,
+std::string FigureDrawing::Moved(const Part& part, const PartAnimation& moves, const FigureClip& clip,
                                  int frame) const {
     if (!part.variant.empty()) {
         bool isHidden = part.isHidden;
@@ -108,18 +108,18 @@ std::string FigureDrawing::Moved(const Part& part, const PartMoves& moves, const
             isHidden = moves.show[HeldValue(frame, int(moves.show.size()), clip.frames)] != part.variant;
         return fmt::format("<g id=\"{}.{}\"{}", part.name, part.variant, isHidden ? " display=\"none\"" : "");
     }
-    auto now = [&](PartMove move, double otherwise) {
+    auto now = [&](PartProperty move, double otherwise) {
         return moves.At(move, otherwise, frame, clip.frames, clip.loops);
     };
     // The floor is seen from above, at a slant.
-    double ahead = now(PartMove::Ahead, 0);
-    double x = part.jointX + now(PartMove::X, 0) + ahead * .82;
-    double y = part.jointY + now(PartMove::Y, 0) + ahead * (isBack ? -.58 : .58);
-    double size = now(PartMove::Size, 1), squash = now(PartMove::Squash, 0);
+    double ahead = now(PartProperty::Ahead, 0);
+    double x = part.jointX + now(PartProperty::X, 0) + ahead * .82;
+    double y = part.jointY + now(PartProperty::Y, 0) + ahead * (isBack ? -.58 : .58);
+    double size = now(PartProperty::Size, 1), squash = now(PartProperty::Squash, 0);
     return fmt::format(
         "<g id=\"{}\" opacity=\"{:g}\" transform=\"translate({:.1f} {:.1f}) rotate({:.1f}) "
         "scale({:.3f} {:.3f}) translate({:g} {:g})\"",
-        part.name, now(PartMove::Fade, 1), Tenths(x), Tenths(y), Tenths(now(PartMove::Turn, 0)),
+        part.name, now(PartProperty::Fade, 1), Tenths(x), Tenths(y), Tenths(now(PartProperty::Turn, 0)),
         size * (1 + squash), size * (1 - squash), -part.jointX, -part.jointY);
 }
 

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-struct FigureMoves;
-struct PartMoves;
+struct FigureClip;
+struct PartAnimation;
 
 /// The picture of a figure: an SVG whose named parts can be moved. It is cut before and after the tag of each
 /// part, so that a pose only rewrites the tags. A part has a name and the joint it turns about. After a dot
@@ -23,7 +23,7 @@ public:
     std::vector<std::string> Parts() const;
 
     /// The whole picture in one frame of a clip. Skips parts that the drawing lacks.
-    std::string Pose(const FigureMoves& clip, int frame) const;
+    std::string Pose(const FigureClip& clip, int frame) const;
 
 private:
     struct Part {
@@ -34,7 +34,7 @@ private:
         std::string textBehind;  // up to the next part
     };
 
-    std::string Moved(const Part& part, const PartMoves& moves, const FigureMoves& clip, int frame) const;
+    std::string Moved(const Part& part, const PartAnimation& moves, const FigureClip& clip, int frame) const;
 
     bool isBack;
     std::string textBefore;

@@ -56,7 +56,7 @@ void Timeline::ShowTracks() {
     double time = Time();
     for (size_t i = 0; i < tracks.size() && isPlaying; ++i) {
         try {
-            if (tracks[i]) tracks[i]->GoOn(*this, time);
+            if (tracks[i]) tracks[i]->Advance(*this, time);
         } catch (...) {
             LogCurrentException(this, "track " + std::to_string(i + 1));
         }
@@ -69,7 +69,7 @@ void Timeline::StopTracks() {
         if (track && track->phase == TimelineTrack::Phase::Playing && track->HasEnd()) track->Stop();
 }
 
-void TimelineTrack::GoOn(Timeline& timeline, double time) {
+void TimelineTrack::Advance(Timeline& timeline, double time) {
     if (phase == Phase::Waiting && time >= from - Time::tolerance) {
         phase = Phase::Playing;
         Start(timeline);

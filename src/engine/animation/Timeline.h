@@ -36,7 +36,7 @@ protected:
     virtual void Stop() {}
 
 private:
-    void GoOn(Timeline& timeline, double time);
+    void Advance(Timeline& timeline, double time);
 
     enum class Phase { Waiting, Playing, Over };
     Phase phase = Phase::Waiting;

@@ -63,22 +63,22 @@ void LongWork::Run(const std::function<bool()>& isUp) {
     isTimeUp = nullptr;
 }
 
-bool LongWork::GoOn(const std::function<bool()>& isUp) {
+bool LongWork::Continue(const std::function<bool()>& isUp) {
     Run(isUp);
     if (error) std::rethrow_exception(std::exchange(error, nullptr));
     return isDone;
 }
 
-void LongWork::MayPause() {
-    if (IsGoingOn() && (*underWay->isTimeUp)()) Change(underWay->own, underWay->caller);
+void LongWork::AllowPause() {
+    if (IsInsideWork() && (*underWay->isTimeUp)()) Change(underWay->own, underWay->caller);
 }
 
-bool LongWork::IsGoingOn() {
+bool LongWork::IsInsideWork() {
     return underWay && underWay->isTimeUp;
 }
 
 void LongWork::FinishPaused() {
-    if (underWay && !IsGoingOn()) underWay->Run([] { return false; });
+    if (underWay && !IsInsideWork()) underWay->Run([] { return false; });
 }
 
 }  // namespace engine

@@ -9,10 +9,10 @@
 namespace engine {
 
 /// Work that takes longer than a frame, written as one plain function. It has its own stack, so it can pause
-/// wherever it calls `MayPause`, however deep in its calls:
+/// wherever it calls `AllowPause`, however deep in its calls:
 ///
 ///     LongWork reading([&] { ReadAll(); });
-///     while (!reading.GoOn(isFrameFull)) co_await NextFrame();
+///     while (!reading.Continue(isFrameFull)) co_await NextFrame();
 ///
 /// There is only one at a time. It isn't a thread: nothing else runs while it does.
 class LongWork {
@@ -23,12 +23,12 @@ public:
     ~LongWork();
 
     /// Runs until the work may pause and the time is up. True if it is done. Throws what the work has thrown.
-    bool GoOn(const std::function<bool()>& isTimeUp);
+    bool Continue(const std::function<bool()>& isTimeUp);
     bool IsDone() const { return isDone; }
 
     /// Does nothing outside such work.
-    static void MayPause();
-    static bool IsGoingOn();
+    static void AllowPause();
+    static bool IsInsideWork();
     /// For callers that need something the paused work has only half done.
     static void FinishPaused();
 

@@ -91,12 +91,12 @@ void KeepPrevious(const std::string& path) {
 
 }  // namespace
 
-bool WriteWholeFile(const std::string& path, std::string_view text) {
-    std::string mistake = TryWriteWholeFile(path, text);
+bool WriteFileAtomically(const std::string& path, std::string_view text) {
+    std::string mistake = TryWriteFileAtomically(path, text);
     return Check(mistake.empty(), "{0}", mistake);
 }
 
-std::string TryWriteWholeFile(const std::string& path, std::string_view text, FileVersion* known) {
+std::string TryWriteFileAtomically(const std::string& path, std::string_view text, FileVersion* known) {
     std::string folder = std::filesystem::path(path).parent_path();
     std::string fresh = path + ".new";
     std::error_code ignored;

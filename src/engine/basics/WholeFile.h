@@ -11,7 +11,7 @@ namespace engine {
 ///
 /// Replaces the file's text and keeps the old file beside it, with ".previous" added to its name. On failure
 /// it logs an error, returns false and leaves the file as it was.
-bool WriteWholeFile(const std::string& path, std::string_view text);
+bool WriteFileAtomically(const std::string& path, std::string_view text);
 
 /// Changes each time the file is written.
 struct FileVersion {
@@ -22,11 +22,12 @@ struct FileVersion {
 };
 FileVersion VersionOfFile(const std::string& path);
 
-/// Like WriteWholeFile, but for any thread. Returns what went wrong, or an empty text.
+/// Like WriteFileAtomically, but for any thread. Returns what went wrong, or an empty text.
 ///
 /// Pass the last version you know, and you never overwrite what another running game has written since:
 /// nothing is written then, and `known` stays. Otherwise `known` becomes the new version.
-std::string TryWriteWholeFile(const std::string& path, std::string_view text, FileVersion* known = nullptr);
+std::string TryWriteFileAtomically(const std::string& path, std::string_view text,
+                                   FileVersion* known = nullptr);
 
 /// Nullopt if the file is missing or unreadable.
 std::optional<std::string> ReadWholeFile(const std::string& path);

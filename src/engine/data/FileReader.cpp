@@ -70,7 +70,7 @@ void FileReader::ForgetReference(const ReferenceField& field) {
 
 void FileReader::ConnectReferences() {
     for (const Reference& reference : references) {
-        LongWork::MayPause();
+        LongWork::AllowPause();
         const std::string mistake = reference.reader->Connect(reference);
         if (!mistake.empty()) reference.reader->LogMistake(reference.place, mistake);
     }
@@ -98,7 +98,7 @@ std::string FileReader::Connect(const Reference& reference) const {
 
 void FileReader::LogUnknownField(const Place& place, std::string_view name,
                                  const std::vector<std::string_view>& others) const {
-    hasLeftSomethingOut = true;
+    hasSkippedData = true;
     if (ignoresUnknownFields) return;
     std::string mistake = "there is no field \"" + std::string(name) + "\"";
     for (const std::string_view& other : others)
@@ -107,7 +107,7 @@ void FileReader::LogUnknownField(const Place& place, std::string_view name,
 }
 
 void FileReader::LogMistake(std::string_view place, std::string_view mistake) const {
-    hasLeftSomethingOut = true;
+    hasSkippedData = true;
     LogError("{0}: {1}{2}{3}", file, place, place.empty() ? "" : ": ", mistake);
 }
 

@@ -61,7 +61,7 @@ public:
                          const std::vector<std::string_view>& others) const;
     void LogMistake(std::string_view place, std::string_view mistake) const;
     /// Whether the fields couldn't take all of the text, even if that wasn't worth a line in the log.
-    bool HasLeftSomethingOut() const { return hasLeftSomethingOut; }
+    bool HasSkippedData() const { return hasSkippedData; }
 
 protected:
     /// An object of the file itself, by its name path, or null.
@@ -89,7 +89,7 @@ private:
     const std::string file;
     FileReader* const outermost;
     bool ignoresUnknownFields = false;
-    mutable bool hasLeftSomethingOut = false;
+    mutable bool hasSkippedData = false;
 
     // Only the outermost reader uses these, for all its parts.
     std::map<std::string, std::shared_ptr<const Json>> parsed;

@@ -50,7 +50,7 @@ struct Preferences::Disk {
         std::lock_guard lock(mutex);
         if (path.empty() || state >= newState) return {};
         const FileVersion last = version;
-        const std::string mistake = TryWriteWholeFile(path, ToJson(file, Layout::Indented), &version);
+        const std::string mistake = TryWriteFileAtomically(path, ToJson(file, Layout::Indented), &version);
         if (version != last) state = newState;
         return {mistake, mistake.empty() && version == last};
     }
@@ -92,7 +92,7 @@ bool Preferences::Read(const std::string& from) {
 
 /// Another game may run with the same folder. Takes over what that one has written, except for keys that we
 /// have changed, too.
-void Preferences::TakeTheirs() {
+void Preferences::TakeExternalChanges() {
     std::unique_lock lock(disk->mutex, std::try_to_lock);
     if (!lock || disk->path.empty() || disk->version == VersionOfFile(disk->path)) return;
     disk->version = VersionOfFile(disk->path);  // whatever is written while we read is newer, and read again
@@ -103,7 +103,7 @@ void Preferences::TakeTheirs() {
     for (const auto& [key, value] : theirs.texts) {
         if (Get(key) == value) continue;
         if (!ours.contains(key)) texts[key] = value;
-        Raise(OnChangedOutside, "preferences", key, value);
+        Raise(OnChangedExternally, "preferences", key, value);
     }
 }
 
@@ -130,7 +130,7 @@ void Preferences::Remove(const std::string& key) {
 bool Preferences::Flush() {
     Written result;
     do {
-        TakeTheirs();
+        TakeExternalChanges();
         result = disk->Write({texts}, state);
     } while (result.isOutdated);
     return FinishFlush(result.mistake);
@@ -142,11 +142,11 @@ int Preferences::StartFlush() {
 }
 
 void Preferences::StartFlush(int number) {
-    TakeTheirs();
+    TakeExternalChanges();
     Tasks& tasks = World::Current().tasks;
     tasks.Run([&tasks, me = Ref(this), disk = disk, file = PreferencesFile{texts}, state = state, number] {
         const Written result = disk->Write(file, state);
-        tasks.CallInFrame([me, result, number] {
+        tasks.CallNextFrame([me, result, number] {
             if (!me) return;
             if (result.isOutdated) return me->StartFlush(number);
             Raise(me->OnFlushed, "preferences", number, me->FinishFlush(result.mistake));
@@ -158,12 +158,12 @@ bool Preferences::FinishFlush(const std::string& mistake) {
     return Check(mistake.empty(), "{0}", mistake);
 }
 
-bool Preferences::KeepAside(const std::string& name, std::string_view text) {
+bool Preferences::SaveBrokenText(const std::string& name, std::string_view text) {
     if (folder.empty() || World::Current().IsRehearsal()) {
         Set(name + ".broken", std::string(text));
         return true;
     }
-    return WriteWholeFile(FreeNameFor(folder + "/" + name), text);
+    return WriteFileAtomically(FreeNameFor(folder + "/" + name), text);
 }
 
 }  // namespace engine

@@ -42,11 +42,11 @@ public:
 
     /// Another running game with the same folder has written this text. If we have changed the same key, our
     /// text stays. A listener may merge the two.
-    Multicast<std::string, std::string> OnChangedOutside;  // key, text
+    Multicast<std::string, std::string> OnChangedExternally;  // key, text
 
     /// Keeps an unreadable text in a file of its own, "SaveData.broken", for a person to look at. False, and
     /// a logged error, if it can't be written.
-    bool KeepAside(const std::string& name, std::string_view text);
+    bool SaveBrokenText(const std::string& name, std::string_view text);
 
 private:
     struct Disk;
@@ -54,7 +54,7 @@ private:
 
     void StartFlush(int number);
     bool Read(const std::string& from);
-    void TakeTheirs();
+    void TakeExternalChanges();
     bool FinishFlush(const std::string& mistake);
 
     std::string folder;

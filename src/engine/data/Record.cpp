@@ -16,7 +16,7 @@ public:
     void Visit(bool& field) override { Add(field); }
     void Visit(int& field) override { Add(field); }
     void Visit(uint64_t& field) override { Add(field); }
-    void VisitWhole(int64_t& field, int64_t, int64_t) override { Add(field); }
+    void VisitInteger(int64_t& field, int64_t, int64_t) override { Add(field); }
     void Visit(float& field) override { Add(field + 0.0f); }  // 0 and -0 are equal
     void Visit(double& field) override { Add(field + 0.0); }
     void Visit(std::string& field) override {
@@ -73,16 +73,16 @@ std::string WriteRecord(RecordField record, Layout layout) {
     return text;
 }
 
-Understood ReadRecord(RecordField record, std::string_view text, const std::string& name,
+ReadResult ReadRecord(RecordField record, std::string_view text, const std::string& name,
                       UnknownFields unknown) {
-    if (text.empty()) return Understood::All;
+    if (text.empty()) return ReadResult::All;
     FileReader reader(name);
     if (unknown == UnknownFields::Ignored) reader.IgnoreUnknownFields();
     const Json* json = reader.ParseText(text);
-    if (!json) return Understood::Nothing;
+    if (!json) return ReadResult::Nothing;
     ValueReader(reader, *json, {nullptr, "", ""}).Visit(record);
     reader.ConnectReferences();
-    return reader.HasLeftSomethingOut() ? Understood::Part : Understood::All;
+    return reader.HasSkippedData() ? ReadResult::Part : ReadResult::All;
 }
 
 bool AreRecordsEqual(RecordField one, RecordField other) {

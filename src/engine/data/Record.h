@@ -8,11 +8,11 @@ namespace engine {
 enum class Layout { Compact, Indented };
 enum class UnknownFields { Ignored, Reported };
 /// How much of a text could be used. If it was only a part, writing it back would lose the rest.
-enum class Understood { Nothing, Part, All };
+enum class ReadResult { Nothing, Part, All };
 
 /// The same for any described type, without templates.
 std::string WriteRecord(RecordField record, Layout layout);
-Understood ReadRecord(RecordField record, std::string_view text, const std::string& name,
+ReadResult ReadRecord(RecordField record, std::string_view text, const std::string& name,
                       UnknownFields unknown);
 bool AreRecordsEqual(RecordField one, RecordField other);
 
@@ -32,7 +32,7 @@ std::string ToJson(const T& value, Layout layout = Layout::Compact) {
 template <class T>
 bool FromJson(T& value, std::string_view text, const std::string& name,
               UnknownFields unknown = UnknownFields::Ignored) {
-    return ReadRecord(AsRecord(value), text, name, unknown) != Understood::Nothing;
+    return ReadRecord(AsRecord(value), text, name, unknown) != ReadResult::Nothing;
 }
 
 /// Whether all described fields are equal, including those in lists, maps and other records.

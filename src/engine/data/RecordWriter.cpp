@@ -82,7 +82,7 @@ void RecordWriter::Visit(MapField& field) {
     Open('{');
     WriteName("serializedData");
     Open('[');
-    while (field.GoOn()) {
+    while (field.MoveNext()) {
         StartItem();
         Open('{');
         WriteName("key");

@@ -16,7 +16,7 @@ public:
     void Visit(bool& field) override { text += field ? "true" : "false"; }
     void Visit(int& field) override { WriteNumber(field); }
     void Visit(uint64_t& field) override { WriteNumber(field); }
-    void VisitWhole(int64_t& field, int64_t, int64_t) override { WriteNumber(field); }
+    void VisitInteger(int64_t& field, int64_t, int64_t) override { WriteNumber(field); }
     void Visit(float& field) override { WriteReal(field); }
     void Visit(double& field) override { WriteReal(field); }
     void Visit(std::string& field) override { WriteText(field); }

@@ -31,19 +31,19 @@ void ValueReader::Visit(bool& field) {
 }
 
 void ValueReader::Visit(int& field) {
-    ReadWhole(field, std::numeric_limits<int>::min(), std::numeric_limits<int>::max());
+    ReadInteger(field, std::numeric_limits<int>::min(), std::numeric_limits<int>::max());
 }
 
 void ValueReader::Visit(uint64_t& field) {
-    ReadWhole(field, 0, std::numeric_limits<uint64_t>::max());
+    ReadInteger(field, 0, std::numeric_limits<uint64_t>::max());
 }
 
-void ValueReader::VisitWhole(int64_t& field, int64_t min, int64_t max) {
-    ReadWhole(field, min, uint64_t(max));
+void ValueReader::VisitInteger(int64_t& field, int64_t min, int64_t max) {
+    ReadInteger(field, min, uint64_t(max));
 }
 
 template <class Whole>
-void ValueReader::ReadWhole(Whole& field, int64_t min, uint64_t max) {
+void ValueReader::ReadInteger(Whole& field, int64_t min, uint64_t max) {
     bool fits = json.is_number_unsigned() ? json.get<uint64_t>() <= max
                                           : json.is_number_integer() && json.get<int64_t>() >= min;
     if (fits) return void(field = json.get<Whole>());

@@ -20,7 +20,7 @@ public:
     void Visit(bool& field) override;
     void Visit(int& field) override;
     void Visit(uint64_t& field) override;
-    void VisitWhole(int64_t& field, int64_t min, int64_t max) override;
+    void VisitInteger(int64_t& field, int64_t min, int64_t max) override;
     void Visit(float& field) override;
     void Visit(double& field) override;
     void Visit(std::string& field) override;
@@ -42,7 +42,7 @@ public:
 
 private:
     template <class Whole>
-    void ReadWhole(Whole& field, int64_t min, uint64_t max);
+    void ReadInteger(Whole& field, int64_t min, uint64_t max);
     template <class Real>
     void ReadReal(Real& field);
     template <class Number>

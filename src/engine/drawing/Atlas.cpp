@@ -13,14 +13,14 @@ namespace engine {
 
 static constexpr int rim = 1;
 
-AtlasPlace::AtlasPlace(AtlasPage& page, glm::ivec2 corner, glm::ivec2 size)
+AtlasSlot::AtlasSlot(AtlasPage& page, glm::ivec2 corner, glm::ivec2 size)
     : page(&page), corner(corner), size(size) {
     glm::vec2 whole = page.Size(), inner = size - 2 * rim;
     glm::vec2 lowerLeft(corner.x + rim, corner.y + size.y - rim);
     image = {&page, {lowerLeft / whole, glm::vec2(inner.x, -inner.y) / whole}};
 }
 
-AtlasPlace::~AtlasPlace() {
+AtlasSlot::~AtlasSlot() {
     if (page) page->GiveBack(corner, size);
 }
 
@@ -43,17 +43,17 @@ int64_t Atlas::PixelCount() const {
 
 /// A busy battle has 13 times the pixels of the screen. The limit is only a little higher, so that its
 /// pictures are dropped when the next scene needs room.
-int64_t Atlas::MostPixels() const {
+int64_t Atlas::MaxPixels() const {
     constexpr int64_t screens = 16, least = 12 << 20;
     const glm::i64vec2 screen = World::Current().Part<Screen>().Pixels();
-    return std::min(mostPixels, std::max(least, screens * screen.x * screen.y));
+    return std::min(maxPixels, std::max(least, screens * screen.x * screen.y));
 }
 
 void Atlas::MakeRoom() {
     // Pictures on the screen stay, however many there are.
     for (uint32_t frames : {10000, 2000, 400, 80, 16, 2}) {
         std::erase_if(sprites, [&](const auto& sprite) { return !sprite || !sprite->ForgetImages(frames); });
-        if (PixelCount() < MostPixels() / 4 * 3) return;
+        if (PixelCount() < MaxPixels() / 4 * 3) return;
     }
 }
 
@@ -62,15 +62,15 @@ void Atlas::Receive(size_t pixelCount, std::function<void()> take) {
     World& world = World::Current();
     if (std::exchange(frame, world.time.Frame()) != world.time.Frame()) pixelsOfFrame = 0;
     if (pixelsOfFrame > 0 && pixelsOfFrame + pixelCount > mostInFrame)
-        return world.tasks.CallInFrame([=, this] { Receive(pixelCount, take); });
+        return world.tasks.CallNextFrame([=, this] { Receive(pixelCount, take); });
     pixelsOfFrame += pixelCount;
     --awaitedPictures;
     take();
 }
 
-std::unique_ptr<AtlasPlace> Atlas::Add(const Sprite& sprite, Pixels framed) {
+std::unique_ptr<AtlasSlot> Atlas::Add(const Sprite& sprite, Pixels framed) {
     static constexpr int pageSize = 1024;
-    if (PixelCount() > MostPixels()) MakeRoom();
+    if (PixelCount() > MaxPixels()) MakeRoom();
     if (std::find(sprites.begin(), sprites.end(), &sprite) == sprites.end()) sprites.push_back(&sprite);
     std::erase_if(pages, [](const auto& page) { return page->IsEmpty(); });
     AtlasPage* page = nullptr;
@@ -86,7 +86,7 @@ std::unique_ptr<AtlasPlace> Atlas::Add(const Sprite& sprite, Pixels framed) {
         corner = page->Take(framed.size);
     }
     page->Write(*corner, framed.size, std::move(framed.data));
-    return std::make_unique<AtlasPlace>(*page, *corner, framed.size);
+    return std::make_unique<AtlasSlot>(*page, *corner, framed.size);
 }
 
 }  // namespace engine

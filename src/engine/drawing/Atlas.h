@@ -11,11 +11,11 @@
 namespace engine {
 
 /// A picture's place in a page, which is free again when this is destroyed.
-class AtlasPlace {
+class AtlasSlot {
 public:
-    AtlasPlace(AtlasPage& page, glm::ivec2 corner, glm::ivec2 size);
-    AtlasPlace(const AtlasPlace&) = delete;
-    ~AtlasPlace();
+    AtlasSlot(AtlasPage& page, glm::ivec2 corner, glm::ivec2 size);
+    AtlasSlot(const AtlasSlot&) = delete;
+    ~AtlasSlot();
 
     SpriteImage image;
 
@@ -31,7 +31,7 @@ public:
     /// Repeats a picture's outermost pixels around it, so that its edges don't mix with its neighbours.
     /// Called by tasks.
     static Pixels AddRim(const Pixels& pixels);
-    std::unique_ptr<AtlasPlace> Add(const Sprite& sprite, Pixels framed);
+    std::unique_ptr<AtlasSlot> Add(const Sprite& sprite, Pixels framed);
 
     /// Called by a sprite when a task begins to draw for it.
     void AwaitPicture() { ++awaitedPictures; }
@@ -41,14 +41,14 @@ public:
     bool IsAwaitingPictures() const { return awaitedPictures > 0; }
 
     /// A limit that holds however large the screen is.
-    void SetMostPixels(int64_t value) { mostPixels = value; }
+    void SetMaxPixels(int64_t value) { maxPixels = value; }
     int64_t PixelCount() const;
 
 private:
-    int64_t MostPixels() const;
+    int64_t MaxPixels() const;
     void MakeRoom();
 
-    int64_t mostPixels = 48 << 20;  // four bytes each
+    int64_t maxPixels = 48 << 20;  // four bytes each
     int awaitedPictures = 0;
     uint32_t frame = 0;                      // the last one in which a picture was taken
     size_t pixelsOfFrame = 0;                // taken in that frame

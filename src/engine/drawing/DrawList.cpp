@@ -36,7 +36,7 @@ void DrawList::SetOrder(const DrawOrder& value) {
     lastSequence = std::max(lastSequence, value.sequence);
 }
 
-void DrawList::GoAbove() {
+void DrawList::AdvanceSequence() {
     DrawOrder above = orders.back();
     above.sequence = lastSequence + 1;
     SetOrder(above);
@@ -60,7 +60,7 @@ void DrawList::AddTriangles(const DrawStyle& style, std::span<const DrawVertex> 
 }
 
 uint32_t DrawList::FindStyle(const DrawStyle& style) {
-    const Material* material = style.material ? style.material : forPlain;
+    const Material* material = style.material ? style.material : defaultMaterial;
     Style wanted{style.texture, material, style.clip != nullptr, style.clip ? *style.clip : Rect()};
     // Neighbours mostly share a style, and there are few.
     for (size_t i = styles.size(); i-- > 0;)

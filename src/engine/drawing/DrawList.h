@@ -71,9 +71,11 @@ public:
     void SetOrder(const DrawOrder& value);
     const DrawOrder& Order() const { return orders.back(); }
     /// Everything added from now on lies above what was added before with the same layer, order and depth.
-    void GoAbove();
+    void AdvanceSequence();
     /// Sets the material of everything that is added without one. Returns the previous one; null is plain.
-    const Material* UseForPlain(const Material* material) { return std::exchange(forPlain, material); }
+    const Material* SetDefaultMaterial(const Material* material) {
+        return std::exchange(defaultMaterial, material);
+    }
 
     /// The corners go round the quad.
     void AddQuad(const DrawStyle& style, const DrawVertex (&corners)[4]);
@@ -128,7 +130,7 @@ private:
     DrawView view;
     std::vector<DrawOrder> orders{DrawOrder()};
     int lastSequence = 0;
-    const Material* forPlain = nullptr;
+    const Material* defaultMaterial = nullptr;
     std::vector<Style> styles;
     std::vector<uint32_t> styleRanks;
     std::vector<uint32_t> styleOrder;

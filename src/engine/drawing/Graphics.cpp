@@ -107,7 +107,8 @@ static void UseBlending(Blending blending) {
                             blending == Blending::LessCovered ? GL_FUNC_REVERSE_SUBTRACT : GL_FUNC_ADD);
     switch (blending) {
         case Blending::Over: return glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-        case Blending::Airy: return glBlendFuncSeparate(GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
+        case Blending::NonCovering:
+            return glBlendFuncSeparate(GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
         case Blending::Watched: return glBlendFuncSeparate(GL_ZERO, GL_ONE, GL_ZERO, GL_ONE_MINUS_SRC_ALPHA);
         case Blending::LessCovered: return glBlendFuncSeparate(GL_ZERO, GL_ONE, GL_ONE, GL_ONE);
         case Blending::WhereCovered:

@@ -83,7 +83,7 @@ void ParticleSystem::EmitIn(double from, double seconds, float ago) {
         if (burst.time >= from && burst.time < from + seconds)
             Add(burst.count, ago - float(burst.time - from), 0);
     // Counted in particles: how many are due in this time, and how far away the next one is.
-    double amount = std::clamp(double(rate) * seconds, 0.0, std::max(0.0, double(mostParticles)));
+    double amount = std::clamp(double(rate) * seconds, 0.0, std::max(0.0, double(maxParticles)));
     int count = std::max(0, int(std::ceil(amount - untilNext - 1e-6)));
     float between = count > 0 ? float(seconds / amount) : 0;
     Add(count, ago - float(untilNext) * between, between);
@@ -107,7 +107,7 @@ glm::vec3 ParticleSystem::StartPlace() const {
 void ParticleSystem::Add(int count, float ago, float distance) {
     const Transform& owner = Owner().transform;
     float frame = std::max(World::Current().time.Delta(), 1e-6f);
-    count = std::min(count, mostParticles - int(particles.size()));
+    count = std::min(count, maxParticles - int(particles.size()));
     for (int i = 0; i < count; ++i, ago -= distance) {
         Particle particle{StartPlace(),
                           Direction(direction + Pick({-spread / 2, spread / 2})) * Pick(speed),

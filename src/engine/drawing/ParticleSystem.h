@@ -65,7 +65,7 @@ public:
     float duration = 1;  // of a round, in seconds
     float rate = 0;      // particles per second
     std::vector<Burst> bursts;
-    int mostParticles = 1000;
+    int maxParticles = 1000;
 
     EmissionShape shape = EmissionShape::Point;
     glm::vec2 shapeSize{1};  // in units, from side to side
@@ -102,7 +102,7 @@ private:
     glm::vec3 lastPlace{0};
 
     BOOST_DESCRIBE_CLASS(ParticleSystem, (Renderer),
-                         (isEmitting, isLooping, duration, rate, bursts, mostParticles, shape, shapeSize,
+                         (isEmitting, isLooping, duration, rate, bursts, maxParticles, shape, shapeSize,
                           direction, spread, speed, lifetime, size, angle, spin, gravity, sprite, startColor,
                           colors, sizes, staysInWorld, stopAction),
                          (), ())

@@ -25,19 +25,19 @@ struct Pixels {
 class Picture {
 public:
     /// Textures of this size work everywhere.
-    static constexpr int largestSide = 4096;
+    static constexpr int maxSideLength = 4096;
 
     virtual ~Picture() = default;
 
     /// Throws an exception that says what is wrong with the picture.
     virtual Pixels Draw(glm::ivec2 size) const = 0;
 
-    std::string name;                   // for the log
-    glm::vec2 size{1};                  // in units
-    glm::vec2 pivot{0.5f};              // 0 to 1, from the lower left corner
-    glm::vec2 corner{0};                // the upper left one in its drawing, in units; y goes down
-    Edges border;                       // in units
-    float largestPixelsPerUnit = 1e9f;  // higher resolutions show nothing new
+    std::string name;               // for the log
+    glm::vec2 size{1};              // in units
+    glm::vec2 pivot{0.5f};          // 0 to 1, from the lower left corner
+    glm::vec2 corner{0};            // the upper left one in its drawing, in units; y goes down
+    Edges border;                   // in units
+    float maxPixelsPerUnit = 1e9f;  // higher resolutions show nothing new
 };
 
 /// Replaces a picture that can't be read or drawn, so that it catches the eye.

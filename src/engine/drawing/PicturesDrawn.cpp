@@ -6,13 +6,13 @@
 
 namespace engine {
 
-Routine PicturesDrawn(double mostSeconds) {
+Routine PicturesDrawn(double maxSeconds) {
     co_await EndOfFrame();
     World& world = World::Current();
     const double start = world.time.Exact(Clock::Real);
     do {
         co_await NextFrame();
-    } while (world.Part<Atlas>().IsAwaitingPictures() && world.time.Exact(Clock::Real) - start < mostSeconds);
+    } while (world.Part<Atlas>().IsAwaitingPictures() && world.time.Exact(Clock::Real) - start < maxSeconds);
 }
 
 }  // namespace engine

@@ -5,7 +5,7 @@
 namespace engine {
 
 /// Ends when all pictures that the next frame needs are ready, so that none is missing when it is uncovered.
-/// Waits no longer than `mostSeconds`, however slow the machine is.
-Routine PicturesDrawn(double mostSeconds = 3);
+/// Waits no longer than `maxSeconds`, however slow the machine is.
+Routine PicturesDrawn(double maxSeconds = 3);
 
 }  // namespace engine

@@ -77,7 +77,7 @@ std::shared_ptr<PngPicture> Decode(const std::string& bytes, std::string& reason
     image.version = PNG_IMAGE_VERSION;
     if (png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) {
         image.format = PNG_FORMAT_RGBA;
-        if (image.width > Picture::largestSide || image.height > Picture::largestSide) {
+        if (image.width > Picture::maxSideLength || image.height > Picture::maxSideLength) {
             reason = "larger than 4096 pixels";
             png_image_free(&image);
             return nullptr;
@@ -101,8 +101,8 @@ std::shared_ptr<const Picture> ReadPng(std::string name, std::string bytes) {
     if (!Check(picture != nullptr, "{0}: {1}", name, reason))
         return std::make_shared<MissingPicture>(std::move(name));
     picture->name = std::move(name);
-    picture->largestPixelsPerUnit = 100;
-    picture->size = glm::vec2(picture->PixelSize()) / picture->largestPixelsPerUnit;
+    picture->maxPixelsPerUnit = 100;
+    picture->size = glm::vec2(picture->PixelSize()) / picture->maxPixelsPerUnit;
     return picture;
 }
 

@@ -80,7 +80,7 @@ uint32_t Link(const std::string& source, std::string& mistake) {
 
 static Blending FindBlending(std::string_view source) {
     const std::pair<std::string_view, Blending> all[] = {
-        {"#pragma blend airy", Blending::Airy},
+        {"#pragma blend nonCovering", Blending::NonCovering},
         {"#pragma blend watched", Blending::Watched},
         {"#pragma blend lessCovered", Blending::LessCovered},
         {"#pragma blend whereCovered", Blending::WhereCovered}};

@@ -12,7 +12,7 @@ namespace engine {
 /// `WhereCovered` can show later. A shader sets this in a line of its own: "#pragma blend watched".
 enum class Blending {
     Over,
-    Airy,          // as Over, but covers nothing
+    NonCovering,   // as Over, but covers nothing
     Watched,       // invisible; what is half watched counts as half covered
     LessCovered,   // invisible; its alpha is subtracted from what is covered
     WhereCovered,  // visible where covered, in plain colours; its opaque parts leave nothing covered

@@ -11,8 +11,8 @@ class SortingGroup : public Component {
 public:
     int sortingLayer = 0;
     int sortingOrder = 0;
-    bool standsAlone = false;  // ignores the groups around it
-    Ref<Material> material;    // for renderers in it that have none
+    bool ignoresOuterGroups = false;  // ignores the groups around it
+    Ref<Material> material;           // for renderers in it that have none
 
 protected:
     void OnEnabled() override;
@@ -22,8 +22,8 @@ private:
 
     bool isOnStage = false;
 
-    BOOST_DESCRIBE_CLASS(SortingGroup, (Component), (sortingLayer, sortingOrder, standsAlone, material), (),
-                         ())
+    BOOST_DESCRIBE_CLASS(SortingGroup, (Component),
+                         (sortingLayer, sortingOrder, ignoresOuterGroups, material), (), ())
 };
 
 }  // namespace engine

@@ -19,7 +19,7 @@ namespace engine {
 struct Sprite::Drawing {
     float above, upTo;  // pixels per unit
     uint32_t lastWanted = 0;
-    std::unique_ptr<AtlasPlace> place;  // null while it is being drawn
+    std::unique_ptr<AtlasSlot> place;  // null while it is being drawn
 };
 
 /// A small drawing of the picture, of which only the alpha matters. A task draws it, or the first caller that
@@ -74,7 +74,7 @@ static float SizeOfStep(int step) {
 
 void Sprite::AddDrawing(float pixelsPerUnit) const {
     float longSide = std::max(picture->size.x, picture->size.y);
-    float largest = std::min(picture->largestPixelsPerUnit, (Picture::largestSide - 2) / longSide);
+    float largest = std::min(picture->maxPixelsPerUnit, (Picture::maxSideLength - 2) / longSide);
     float smallest = std::min(4 / longSide, largest);
     float wanted = std::clamp(pixelsPerUnit, smallest, largest);
     int step = int(std::ceil(3 * std::log2(wanted)));
@@ -89,8 +89,8 @@ void Sprite::AddDrawing(float pixelsPerUnit) const {
 }
 
 void Sprite::StartTask(float pixelsPerUnit, float upTo) const {
-    glm::ivec2 size =
-        glm::clamp(glm::ivec2(glm::ceil(picture->size * pixelsPerUnit - 0.01f)), 1, Picture::largestSide - 2);
+    glm::ivec2 size = glm::clamp(glm::ivec2(glm::ceil(picture->size * pixelsPerUnit - 0.01f)), 1,
+                                 Picture::maxSideLength - 2);
     Tasks& tasks = World::Current().tasks;
     World::Current().Part<Atlas>().AwaitPicture();
     tasks.Run([&tasks, sprite = Ref<const Sprite>(this), picture = picture, size, upTo] {
@@ -102,7 +102,7 @@ void Sprite::StartTask(float pixelsPerUnit, float upTo) const {
             error = exception.what();
             pixels = std::make_shared<Pixels>(Atlas::AddRim(MissingPicture(picture->name).Draw(size)));
         }
-        tasks.CallInFrame([=] {
+        tasks.CallNextFrame([=] {
             if (!error.empty()) LogError("{0}: {1}", picture->name, error);
             World::Current().Part<Atlas>().Receive(pixels->data.size(), [=] {
                 if (sprite) sprite->TakePixels(upTo, std::move(*pixels));
@@ -113,7 +113,7 @@ void Sprite::StartTask(float pixelsPerUnit, float upTo) const {
 
 void Sprite::TakePixels(float upTo, Pixels pixels) const {
     ForgetImages(60);
-    std::unique_ptr<AtlasPlace> place = World::Current().Part<Atlas>().Add(*this, std::move(pixels));
+    std::unique_ptr<AtlasSlot> place = World::Current().Part<Atlas>().Add(*this, std::move(pixels));
     for (Drawing& drawing : drawings)
         if (drawing.upTo == upTo) drawing.place = std::move(place);
 }
@@ -135,7 +135,7 @@ static Pixels DrawSilhouette(const Picture& picture) {
     }
 }
 
-void Sprite::LookAhead() const {
+void Sprite::PrepareHitTest() const {
     if (silhouette) return;
     silhouette = std::make_shared<Silhouette>();
     silhouette->pixels =
@@ -143,12 +143,12 @@ void Sprite::LookAhead() const {
     Tasks& tasks = World::Current().tasks;
     tasks.Run([&tasks, kept = silhouette, pixels = silhouette->pixels] {
         pixels.wait();
-        tasks.CallInFrame([=] { kept->isDrawn = true; });
+        tasks.CallNextFrame([=] { kept->isDrawn = true; });
     });
 }
 
 bool Sprite::IsOpaqueAt(glm::vec2 place) const {
-    LookAhead();
+    PrepareHitTest();
     if (!(place.x >= 0 && place.y >= 0 && place.x <= 1 && place.y <= 1)) return false;
     if (!silhouette->isDrawn) return true;
     static constexpr uint32_t solid = 176;  // of 255: glows don't count, as they reach over other things
@@ -158,9 +158,9 @@ bool Sprite::IsOpaqueAt(glm::vec2 place) const {
     return pixels.data[size_t(pixel.y) * size_t(pixels.size.x) + size_t(pixel.x)] >> 24 >= solid;
 }
 
-const Rect& Sprite::SeenArea() const {
+const Rect& Sprite::VisibleArea() const {
     if (seenArea) return *seenArea;
-    LookAhead();
+    PrepareHitTest();
     const Pixels& pixels = silhouette->pixels.get();
     const glm::ivec2 size = pixels.size;
     glm::ivec2 first = size, last(-1);  // counted from the top

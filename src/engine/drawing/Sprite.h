@@ -11,7 +11,7 @@
 
 namespace engine {
 
-class AtlasPlace;
+class AtlasSlot;
 class Texture;
 
 /// Where a sprite's picture is now. The uv rectangle begins at the picture's lower left corner, so its height
@@ -56,11 +56,11 @@ public:
     /// whole rectangle counts.
     bool IsOpaqueAt(glm::vec2 place) const;
     /// Starts that task now, so that it is done when it matters.
-    void LookAhead() const;
+    void PrepareHitTest() const;
 
     /// The part of the picture that isn't transparent, in units from the pivot. The first call has to draw
     /// the picture, though very small.
-    const Rect& SeenArea() const;
+    const Rect& VisibleArea() const;
 
     /// Its size in the last frame, in pixels per unit; 0 if it wasn't drawn.
     float LastSize() const;

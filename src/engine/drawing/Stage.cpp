@@ -113,7 +113,8 @@ void Stage::FindGroups(const DrawList& list) {
     }
     for (size_t i = 0; i < groupCount; ++i) {
         const SortingGroup& group = *groupMembers[i].group;
-        int outer = groupMembers[i].outer = group.standsAlone ? -1 : GroupAround(group.Owner().Parent());
+        int outer = groupMembers[i].outer =
+            group.ignoresOuterGroups ? -1 : GroupAround(group.Owner().Parent());
         if (outer < 0) continue;
         float depth = list.DepthAt(group.Owner().transform.WorldPosition());
         groupMembers[outer].members.push_back(
@@ -141,15 +142,15 @@ void Stage::DrawGroup(int group, DrawList& list) {
     std::sort(members.begin(), members.end(),
               [&](const Member& one, const Member& other) { return key(one) < key(other); });
     const Material* own = groupMembers[group].group->material.Get();
-    const Material* outer = own ? list.UseForPlain(own) : nullptr;
+    const Material* outer = own ? list.SetDefaultMaterial(own) : nullptr;
     for (const Member& member : members) {
-        list.GoAbove();
+        list.AdvanceSequence();
         if (member.renderer)
             DrawOne(*member.renderer, list);
         else
             DrawGroup(member.group, list);
     }
-    if (own) list.UseForPlain(outer);
+    if (own) list.SetDefaultMaterial(outer);
 }
 
 }  // namespace engine

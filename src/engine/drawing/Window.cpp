@@ -14,7 +14,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Graphics.h"
-#include "engine/drawing/RenderBuffers.h"
+#include "engine/drawing/RenderSettings.h"
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/Stage.h"
 #include "engine/drawing/WindowEvents.h"
@@ -69,16 +69,16 @@ void Window::Open(const WindowOptions& options) {
     if (!context) throw std::runtime_error(std::string("There is no OpenGL ES 3: ") + SDL_GetError());
     isPacedByDisplay = !isOffscreen && SDL_GL_SetSwapInterval(1) == 0;
     graphics = std::make_unique<Graphics>();
-    auto& buffers = World::Current().Part<RenderBuffers>();
-    buffers.deviceName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    buffers.interfaceVersion = reinterpret_cast<const char*>(glGetString(GL_VERSION));
+    auto& settings = World::Current().Part<RenderSettings>();
+    settings.deviceName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    settings.interfaceVersion = reinterpret_cast<const char*>(glGetString(GL_VERSION));
     glm::ivec2 points;
     SDL_GetWindowSize(window, &points.x, &points.y);
     Measure(points);
     World::Current().OnDraw.Subscribe(this, &Window::Draw);
     if (isOffscreen) return;
     if (!options.icon.empty()) ShowIcon(options.icon);
-    World::Current().Part<Application>().OnWebPageWanted.Subscribe(this, &Window::OpenWebPage);
+    World::Current().Part<Application>().OnWebPageRequested.Subscribe(this, &Window::OpenWebPage);
     World::Current().Part<Application>().OnTextCopied.Subscribe(this, &Window::CopyText);
     World::Current().Part<Desktop>().window = this;
 }
@@ -120,7 +120,7 @@ void Window::ReadEvents() {
     const WindowEvents& events = World::Current().Part<WindowEvents>();
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
-        Hear(event);
+        HandleEvent(event);
         Raise(events.OnEvent, "OnEvent", event);
     }
 }
@@ -133,7 +133,7 @@ void Window::CopyText(const std::string& text) {
     if (SDL_SetClipboardText(text.c_str()) != 0) LogWarning("The text can't be copied: {0}", SDL_GetError());
 }
 
-void Window::Hear(const SDL_Event& event) {
+void Window::HandleEvent(const SDL_Event& event) {
     Application& application = World::Current().Part<Application>();
     switch (event.type) {
         case SDL_QUIT: return application.Quit();
@@ -155,13 +155,13 @@ void Window::Hear(const SDL_Event& event) {
 /// If the display can set the pace, it does, so that no picture is torn: 30 frames are then every second of
 /// its 60 refreshes.
 void Window::FollowTarget() {
-    const int target = World::Current().Part<RenderBuffers>().targetFrameRate;
+    const int target = World::Current().Part<RenderSettings>().targetFrameRate;
     if (target == targetFrameRate) return;
     targetFrameRate = target;
     const double displayRate = 1 / DisplaySeconds();
-    displaysPerFrame = target > 0 ? std::max(1, int(std::lround(displayRate / target))) : 1;
+    refreshesPerFrame = target > 0 ? std::max(1, int(std::lround(displayRate / target))) : 1;
     const bool isTooFast = target > 1.5 * displayRate;
-    isPacedByDisplay = !isOffscreen && !isTooFast && SDL_GL_SetSwapInterval(displaysPerFrame) == 0;
+    isPacedByDisplay = !isOffscreen && !isTooFast && SDL_GL_SetSwapInterval(refreshesPerFrame) == 0;
     if (!isPacedByDisplay && !isOffscreen) SDL_GL_SetSwapInterval(0);
     frameSeconds = 1.0 / (target > 0 ? target : 60);
 }
@@ -183,12 +183,12 @@ double Window::DisplaySeconds() const {
 
 double Window::WaitForNextFrame() {
     FollowTarget();
-    World::Current().Part<RenderBuffers>().areInRealTime = true;
+    World::Current().Part<RenderSettings>().isRealTime = true;
     double now = SecondsNow();
     // Some drivers say that the display sets the pace when nothing does. A display that really does is never
     // held up by this.
     const double wait = isPacedByDisplay && !IsMinimized()
-                            ? pace.SecondsUntilNext(now, 0.8 * displaysPerFrame * DisplaySeconds(), 0.1)
+                            ? pace.SecondsUntilNext(now, 0.8 * refreshesPerFrame * DisplaySeconds(), 0.1)
                             : pace.SecondsUntilNext(now, frameSeconds);
     if (wait > 0) {
         std::this_thread::sleep_for(std::chrono::duration<double>(wait));
@@ -251,8 +251,8 @@ void Window::Draw() {
     World& world = World::Current();
     if (world.IsRehearsal() || IsMinimized()) return;
     Stage& stage = world.Part<Stage>();
-    const bool isSeen = isWatched || !isOffscreen;
-    if (isSeen) graphics->StartFrame(world.Part<Screen>().Pixels(), world.Part<RenderBuffers>().scale);
+    const bool isSeen = drawsOffscreen || !isOffscreen;
+    if (isSeen) graphics->StartFrame(world.Part<Screen>().Pixels(), world.Part<RenderSettings>().scale);
     for (const Camera* camera : stage.Cameras()) {
         stage.Draw(*camera, list);  // also without a visible frame: this requests the pictures
         if (isSeen) graphics->Draw(*camera, list);

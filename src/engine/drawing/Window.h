@@ -52,7 +52,7 @@ public:
     DesktopArea WorkAreaAt(glm::ivec2 point) const override;
 
     /// Offscreen only: whether the next frames are needed as pictures. Drawing takes most of their time.
-    void SetIsWatched(bool value) { isWatched = value; }
+    void SetDrawsOffscreen(bool value) { drawsOffscreen = value; }
 
     /// The last frame drawn.
     Pixels TakePicture() const;
@@ -70,7 +70,7 @@ private:
     void OpenWebPage(const std::string& address);
     void CopyText(const std::string& text);
     void FollowTarget();
-    void Hear(const SDL_Event& event);
+    void HandleEvent(const SDL_Event& event);
     void Measure(glm::ivec2 points);
     bool IsMinimized() const;
     double DisplaySeconds() const;
@@ -80,9 +80,9 @@ private:
     std::unique_ptr<Graphics> graphics;
     DrawList list;
     bool isOffscreen = false;
-    bool isWatched = true;
+    bool drawsOffscreen = true;
     bool isPacedByDisplay = false;
-    int displaysPerFrame = 1;        // how many refreshes of the display show the same frame
+    int refreshesPerFrame = 1;       // how many refreshes of the display show the same frame
     int targetFrameRate = -1;        // what the two above were set for
     double frameSeconds = 1.0 / 60;  // where the display doesn't set the pace
     FramePace pace;

@@ -10,7 +10,7 @@ void FieldVisitor::Visit(ListField& field) {
 }
 
 void FieldVisitor::Visit(MapField& field) {
-    while (field.GoOn()) {
+    while (field.MoveNext()) {
         field.VisitCurrentKey(*this);
         field.VisitCurrentValue(*this);
     }

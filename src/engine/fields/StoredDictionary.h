@@ -101,7 +101,7 @@ public:
         current = map.end();
     }
 
-    bool GoOn() override {
+    bool MoveNext() override {
         current = current == map.end() ? map.begin() : std::next(current);
         return current != map.end();
     }

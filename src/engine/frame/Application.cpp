@@ -7,7 +7,7 @@ namespace engine {
 
 void Application::OpenWebPage(const std::string& address) {
     const bool isWebPage = address.starts_with("https://") || address.starts_with("http://");
-    if (Check(isWebPage, "This is no web page: {0}", address)) OnWebPageWanted(address);
+    if (Check(isWebPage, "This is no web page: {0}", address)) OnWebPageRequested(address);
 }
 
 void Application::SetFocus(bool value) {

@@ -15,7 +15,7 @@ public:
 
     /// Opens the player's browser. Only takes web pages, because an address can also name a program.
     void OpenWebPage(const std::string& address);
-    Multicast<std::string> OnWebPageWanted;  // the window opens it
+    Multicast<std::string> OnWebPageRequested;  // the window opens it
 
     /// Copies to the system's clipboard.
     void CopyText(const std::string& text) { OnTextCopied(text); }

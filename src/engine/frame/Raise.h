@@ -16,7 +16,7 @@ void Raise(const Multicast<Args...>& event, std::string_view name,
         try {
             if (listener.IsAlive()) listener(args...);
         } catch (...) {
-            LogCurrentException(listener.WhoListens(), name);
+            LogCurrentException(listener.ListeningComponent(), name);
         }
     }
 }

@@ -77,8 +77,8 @@ public:
     Player(const Rehearsal::Play& play, int line, Message question) : process(fork()) {
         if (process > 0) end = int(syscall(SYS_pidfd_open, process, 0));
         if (process != 0) return;
-        constexpr int mostSeconds = 10;
-        alarm(mostSeconds);
+        constexpr int maxSeconds = 10;
+        alarm(maxSeconds);
         prctl(PR_SET_PDEATHSIG, SIGKILL);
         bool isTold = false;
         try {
@@ -130,8 +130,8 @@ void WaitForQuestions(const Rehearsal::Play& play, int line) {
 /// A library may have threads of its own. The copy has none of them, so a lock that one of them held
 /// is never released there, and the first frame hangs. The alarm then ends the copy.
 void TryOneFrame() {
-    constexpr int mostSeconds = 2;
-    alarm(mostSeconds);
+    constexpr int maxSeconds = 2;
+    alarm(maxSeconds);
     World::Current().RunFrame(0);
     alarm(0);
 }

@@ -24,7 +24,7 @@ namespace engine {
 /// Creating one takes some milliseconds, asking it none. Questions and answers can have 200 KB each. Nothing
 /// that the copy does changes this game or the player's files. Pointers from before the copy mean the same on
 /// both sides, even in questions and answers. Create it between two frames (World::OnFrameOver), while no
-/// task is running (Tasks::IsAnyUnderWay). The copy runs its own tasks.
+/// task is running (Tasks::IsAnyRunning). The copy runs its own tasks.
 class Rehearsal {
 public:
     using Play = std::function<std::string(const std::string& question)>;

@@ -46,7 +46,7 @@ World::World()
 World::~World() {
     scenes.DestroyAll();
     assets.DestroyAll();
-    Mortal::FreeUnheld();
+    Destroyable::FreeUnreferenced();
     while (!parts->inOrder.empty()) {
         std::unique_ptr<WorldPart> last = std::move(parts->inOrder.back());
         parts->inOrder.pop_back();
@@ -97,8 +97,8 @@ void World::RunFrame(double seconds) {
     Raise(OnBeforeDraw, "OnBeforeDraw");
     Raise(OnDraw, "OnDraw");
     routines.RunPhase(RoutinePhase::EndOfFrame);
-    Mortal::DestroyDoomed();
-    Mortal::FreeUnheld();
+    Destroyable::DestroyPending();
+    Destroyable::FreeUnreferenced();
     Raise(OnFrameOver, "OnFrameOver");
 }
 

@@ -13,31 +13,31 @@ Devices::Devices() {
 }
 
 void Devices::Set(Control control, glm::vec2 value, int number) {
-    Tell({Type::Changed, control, number, value});
+    Report({Type::Changed, control, number, value});
 }
 
 void Devices::FingerDown(int finger, glm::vec2 position) {
-    Tell({Type::FingerDown, TouchControl::Position, finger, position});
+    Report({Type::FingerDown, TouchControl::Position, finger, position});
 }
 
 void Devices::FingerMoved(int finger, glm::vec2 position) {
-    Tell({Type::FingerMoved, TouchControl::Position, finger, position});
+    Report({Type::FingerMoved, TouchControl::Position, finger, position});
 }
 
 void Devices::FingerUp(int finger, glm::vec2 position) {
-    Tell({Type::FingerUp, TouchControl::Position, finger, position});
+    Report({Type::FingerUp, TouchControl::Position, finger, position});
 }
 
 void Devices::Connect(DeviceKind kind, int number, std::string layout) {
-    Tell({Type::Connected, Control(kind, 0), number, {}, std::move(layout)});
+    Report({Type::Connected, Control(kind, 0), number, {}, std::move(layout)});
 }
 
 void Devices::Disconnect(DeviceKind kind, int number) {
-    Tell({Type::Disconnected, Control(kind, 0), number});
+    Report({Type::Disconnected, Control(kind, 0), number});
 }
 
 void Devices::ReleaseAll() {
-    Tell({Type::AllReleased});
+    Report({Type::AllReleased});
 }
 
 /// A fast mouse reports its position a dozen times a frame, and a stick its two axes one after the other.
@@ -49,7 +49,7 @@ static bool Replaces(const DeviceEvent& event, const DeviceEvent& last) {
            (type == ControlType::Position || type == ControlType::Motion || type == ControlType::Stick);
 }
 
-void Devices::Tell(DeviceEvent event) {
+void Devices::Report(DeviceEvent event) {
     if (!waiting.empty() && Replaces(event, waiting.back())) {
         if (event.control.Type() == ControlType::Motion) event.value += waiting.back().value;
         waiting.back() = std::move(event);
@@ -81,7 +81,7 @@ bool Devices::IsPressed(Control control) const {
 }
 
 bool Devices::WasPressed(Control control) const {
-    return std::ranges::any_of(told, [&](const DeviceEvent& event) {
+    return std::ranges::any_of(currentEvents, [&](const DeviceEvent& event) {
         return event.type == Type::Changed && event.control == control && event.value.x >= 0.5f;
     });
 }
@@ -92,10 +92,10 @@ glm::vec2 Devices::MousePosition() const {
 }
 
 void Devices::Read() {
-    told = std::exchange(waiting, {});
+    currentEvents = std::exchange(waiting, {});
     for (const auto& device : devices)
         device->movedBefore = std::exchange(device->moved, {});
-    for (const DeviceEvent& event : told)
+    for (const DeviceEvent& event : currentEvents)
         Apply(event);
     StopMotions();
     Raise(OnControlsRead, "OnControlsRead");

@@ -33,7 +33,7 @@ public:
     void Disconnect(DeviceKind kind, int number = 1);
     /// Releases everything. Fingers that are lifted by it make no taps.
     void ReleaseAll();
-    void Tell(DeviceEvent event);
+    void Report(DeviceEvent event);
 
     /// In the order of their connection.
     const std::vector<std::unique_ptr<Device>>& Connected() const { return devices; }
@@ -54,7 +54,7 @@ public:
     bool IsCursorLocked() const { return isCursorLocked; }
 
     /// The events that are being read, or were read in this frame.
-    const std::vector<DeviceEvent>& Told() const { return told; }
+    const std::vector<DeviceEvent>& CurrentEvents() const { return currentEvents; }
 
     /// The bool says whether it is connected now. If not, every Ref to it is already null.
     Multicast<Device*, bool> OnConnectionChanged;
@@ -75,7 +75,7 @@ private:
 
     std::vector<std::unique_ptr<Device>> devices;
     std::vector<DeviceEvent> waiting;
-    std::vector<DeviceEvent> told;
+    std::vector<DeviceEvent> currentEvents;
     int uses = 0;
     int firstFinger = -1;  // none
     bool isCursorLocked = false;

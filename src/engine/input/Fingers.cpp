@@ -29,14 +29,14 @@ void Fingers::Read() {
         finger.downSeconds += world.time.Delta(Clock::Unscaled);
         CheckTap(finger);
     }
-    for (const DeviceEvent& event : world.Part<Devices>().Told())
-        Take(event);
+    for (const DeviceEvent& event : world.Part<Devices>().CurrentEvents())
+        Handle(event);
     for (Finger& finger : fingers)
-        TellMovement(finger);
+        NotifyMovement(finger);
     if (!fingers.empty()) Raise(OnGesture, "OnGesture");
 }
 
-void Fingers::Take(const DeviceEvent& event) {
+void Fingers::Handle(const DeviceEvent& event) {
     switch (event.type) {
         case Type::FingerDown: PutDown(event.number, event.value); break;
         case Type::FingerMoved: Move(event.number, event.value); break;
@@ -50,12 +50,12 @@ void Fingers::Take(const DeviceEvent& event) {
             if (event.control.kind == DeviceKind::Touchscreen) LiftAll();
             break;
         case Type::Changed:
-            if (event.control.kind == DeviceKind::Mouse) TakeMouse(event);
+            if (event.control.kind == DeviceKind::Mouse) HandleMouse(event);
             break;
     }
 }
 
-void Fingers::TakeMouse(const DeviceEvent& event) {
+void Fingers::HandleMouse(const DeviceEvent& event) {
     if (event.control == MouseControl::Position) {
         mousePlace = event.value;
         Move(mouse, mousePlace);
@@ -86,7 +86,7 @@ void Fingers::Move(int index, glm::vec2 place) {
 void Fingers::Lift(int index, bool mayTap) {
     Finger* finger = Find(index);
     if (!finger) return;
-    TellMovement(*finger);
+    NotifyMovement(*finger);
     finger->isDown = false;
     finger->isTap &= mayTap;
     Raise(OnUp, "OnUp", *finger);
@@ -99,7 +99,7 @@ void Fingers::LiftAll() {
         Lift(fingers.back().index, false);
 }
 
-void Fingers::TellMovement(Finger& finger) {
+void Fingers::NotifyMovement(Finger& finger) {
     if (finger.place != finger.previous) Raise(OnMoved, "OnMoved", finger);
 }
 

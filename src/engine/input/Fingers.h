@@ -57,13 +57,13 @@ public:
 
 private:
     void Read();
-    void Take(const DeviceEvent& event);
-    void TakeMouse(const DeviceEvent& event);
+    void Handle(const DeviceEvent& event);
+    void HandleMouse(const DeviceEvent& event);
     void PutDown(int index, glm::vec2 place);
     void Move(int index, glm::vec2 place);
     void Lift(int index, bool mayTap);
     void LiftAll();
-    void TellMovement(Finger& finger);
+    void NotifyMovement(Finger& finger);
     void CheckTap(Finger& finger) const;
     Finger* Find(int index);
 

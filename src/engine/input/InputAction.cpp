@@ -105,23 +105,23 @@ double InputAction::Time() const {
 // Any listener may disable the action, so each step checks the phase.
 
 void InputAction::Start() {
-    if (phase == ActionPhase::Waiting) Tell(ActionPhase::Started, OnStarted);
+    if (phase == ActionPhase::Waiting) Notify(ActionPhase::Started, OnStarted);
 }
 
 void InputAction::Perform() {
     if (phase == ActionPhase::Started || phase == ActionPhase::Performed)
-        Tell(ActionPhase::Performed, OnPerformed);
+        Notify(ActionPhase::Performed, OnPerformed);
 }
 
 void InputAction::Cancel() {
     if (phase != ActionPhase::Started && phase != ActionPhase::Performed) return;
     timeout = never;
     if (record.interaction) record.interaction->Reset();
-    Tell(ActionPhase::Canceled, OnCanceled);
+    Notify(ActionPhase::Canceled, OnCanceled);
     if (phase == ActionPhase::Canceled) phase = ActionPhase::Waiting;
 }
 
-void InputAction::Tell(ActionPhase next, const Multicast<ActionEvent>& event) {
+void InputAction::Notify(ActionPhase next, const Multicast<ActionEvent>& event) {
     phase = next;
     ActionEvent said{*this, next, device, control, binding, Time(), value};
     Raise(event, Name(), said);

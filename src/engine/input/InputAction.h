@@ -84,7 +84,7 @@ private:
     void ControlsRead();
     void ReadControls(const Device* changed, Control changedControl);
     void Process(bool hasChanged);
-    void Tell(ActionPhase next, const Multicast<ActionEvent>& event);
+    void Notify(ActionPhase next, const Multicast<ActionEvent>& event);
 
     static constexpr double never = std::numeric_limits<double>::infinity();
 

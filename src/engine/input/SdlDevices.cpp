@@ -36,8 +36,8 @@ SdlDevices::SdlDevices() : devices(World::Current().Part<Devices>()) {
     devices.Connect(DeviceKind::Mouse);
     if (SDL_GetNumTouchDevices() > 0) devices.Connect(DeviceKind::Touchscreen);
     World& world = World::Current();
-    world.OnBeforeDraw.Subscribe(this, &SdlDevices::PassBack);
-    world.Part<WindowEvents>().OnEvent.Subscribe(this, &SdlDevices::Take);
+    world.OnBeforeDraw.Subscribe(this, &SdlDevices::UpdateRumble);
+    world.Part<WindowEvents>().OnEvent.Subscribe(this, &SdlDevices::Handle);
     world.Part<Application>().OnFocusChanged.Subscribe(this, &SdlDevices::FocusChanged);
     world.Part<Application>().OnPausedChanged.Subscribe(this, &SdlDevices::PausedChanged);
 }
@@ -47,23 +47,23 @@ SdlDevices::~SdlDevices() {
     SDL_QuitSubSystem(SDL_INIT_GAMECONTROLLER);
 }
 
-void SdlDevices::Take(const SDL_Event& event) {
+void SdlDevices::Handle(const SDL_Event& event) {
     switch (event.type) {
         case SDL_KEYDOWN:
-        case SDL_KEYUP: TakeKey(event); break;
+        case SDL_KEYUP: HandleKey(event); break;
         case SDL_KEYMAPCHANGED: ReadKeyboardLayout(); break;
         case SDL_MOUSEMOTION:
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
-        case SDL_MOUSEWHEEL: TakeMouse(event); break;
+        case SDL_MOUSEWHEEL: HandleMouse(event); break;
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
-        case SDL_FINGERUP: TakeFinger(event); break;
+        case SDL_FINGERUP: HandleFinger(event); break;
         case SDL_CONTROLLERDEVICEADDED: AddGamepad(event.cdevice.which); break;
         case SDL_CONTROLLERDEVICEREMOVED:
         case SDL_CONTROLLERBUTTONDOWN:
         case SDL_CONTROLLERBUTTONUP:
-        case SDL_CONTROLLERAXISMOTION: TakeGamepad(event); break;
+        case SDL_CONTROLLERAXISMOTION: HandleGamepad(event); break;
         default: break;
     }
 }
@@ -77,7 +77,7 @@ void SdlDevices::ReadKeyboardLayout() {
     World::Current().Part<PrintedKeys>().Set(std::move(printed));
 }
 
-void SdlDevices::TakeKey(const SDL_Event& event) {
+void SdlDevices::HandleKey(const SDL_Event& event) {
     // Both use the USB codes.
     SDL_Scancode code = event.key.keysym.scancode;
     if (event.key.repeat || code >= Control::maxCount) return;
@@ -92,7 +92,7 @@ static glm::vec2 ToScreen(float x, float y) {
     return {x * screen.Density(), screen.Pixels().y - y * screen.Density()};
 }
 
-void SdlDevices::TakeMouse(const SDL_Event& event) {
+void SdlDevices::HandleMouse(const SDL_Event& event) {
     if (event.type == SDL_MOUSEWHEEL) {
         devices.Scroll({event.wheel.preciseX, event.wheel.preciseY});
     } else if (event.type == SDL_MOUSEMOTION) {
@@ -112,7 +112,7 @@ void SdlDevices::TakeMouse(const SDL_Event& event) {
     }
 }
 
-void SdlDevices::TakeFinger(const SDL_Event& event) {
+void SdlDevices::HandleFinger(const SDL_Event& event) {
     SDL_TouchDeviceType type = SDL_GetTouchDeviceType(event.tfinger.touchId);
     if (type == SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE || type == SDL_TOUCH_DEVICE_INDIRECT_RELATIVE)
         return;  // a touchpad, which moves the mouse
@@ -165,7 +165,7 @@ SdlDevices::Gamepad* SdlDevices::FindGamepad(int instance) const {
     return nullptr;
 }
 
-void SdlDevices::TakeGamepad(const SDL_Event& event) {
+void SdlDevices::HandleGamepad(const SDL_Event& event) {
     // All of these begin with the same fields.
     Gamepad* gamepad = FindGamepad(event.cdevice.which);
     if (!gamepad) return;
@@ -173,13 +173,13 @@ void SdlDevices::TakeGamepad(const SDL_Event& event) {
         devices.Disconnect(DeviceKind::Gamepad, gamepad->number);
         std::erase_if(gamepads, [&](const auto& one) { return one.get() == gamepad; });
     } else if (event.type == SDL_CONTROLLERAXISMOTION) {
-        TakeAxis(*gamepad, event.caxis.axis, std::max(-1.0f, event.caxis.value / 32767.0f));
+        HandleAxis(*gamepad, event.caxis.axis, std::max(-1.0f, event.caxis.value / 32767.0f));
     } else {
-        TakeButton(*gamepad, event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN);
+        HandleButton(*gamepad, event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN);
     }
 }
 
-void SdlDevices::TakeAxis(Gamepad& gamepad, int axis, float value) {
+void SdlDevices::HandleAxis(Gamepad& gamepad, int axis, float value) {
     if (axis == SDL_CONTROLLER_AXIS_TRIGGERLEFT || axis == SDL_CONTROLLER_AXIS_TRIGGERRIGHT) {
         bool isLeft = axis == SDL_CONTROLLER_AXIS_TRIGGERLEFT;
         devices.Set(isLeft ? GamepadControl::LeftTrigger : GamepadControl::RightTrigger,
@@ -194,7 +194,7 @@ void SdlDevices::TakeAxis(Gamepad& gamepad, int axis, float value) {
                 gamepad.number);
 }
 
-void SdlDevices::TakeButton(Gamepad& gamepad, int button, bool isDown) {
+void SdlDevices::HandleButton(Gamepad& gamepad, int button, bool isDown) {
     static constexpr std::pair<int, GamepadControl> buttons[] = {
         {SDL_CONTROLLER_BUTTON_A, GamepadControl::South},
         {SDL_CONTROLLER_BUTTON_B, GamepadControl::East},
@@ -217,7 +217,7 @@ void SdlDevices::TakeButton(Gamepad& gamepad, int button, bool isDown) {
 }
 
 /// Applies what the game wants from the devices: rumbling, and a locked cursor.
-void SdlDevices::PassBack() {
+void SdlDevices::UpdateRumble() {
     if (World::Current().IsRehearsal()) return;
     bool hasFocus = World::Current().Part<Application>().HasFocus();
     for (const auto& gamepad : gamepads) {

@@ -22,17 +22,17 @@ public:
 private:
     struct Gamepad;
 
-    void Take(const SDL_Event& event);
+    void Handle(const SDL_Event& event);
     void ReadKeyboardLayout();
-    void TakeKey(const SDL_Event& event);
-    void TakeMouse(const SDL_Event& event);
-    void TakeFinger(const SDL_Event& event);
-    void TakeGamepad(const SDL_Event& event);
+    void HandleKey(const SDL_Event& event);
+    void HandleMouse(const SDL_Event& event);
+    void HandleFinger(const SDL_Event& event);
+    void HandleGamepad(const SDL_Event& event);
     void AddGamepad(int index);
-    void TakeAxis(Gamepad& gamepad, int axis, float value);
-    void TakeButton(Gamepad& gamepad, int button, bool isDown);
+    void HandleAxis(Gamepad& gamepad, int axis, float value);
+    void HandleButton(Gamepad& gamepad, int button, bool isDown);
     Gamepad* FindGamepad(int instance) const;
-    void PassBack();
+    void UpdateRumble();
     void FocusChanged(bool hasFocus);
     void PausedChanged(bool isPaused);
     void ReleaseAll();

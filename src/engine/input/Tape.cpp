@@ -29,7 +29,7 @@ public:
         std::ranges::stable_sort(tape.entries, {}, &Tape::Entry::frame);
         std::ranges::stable_sort(tape.lengths, {}, &Tape::FrameLength::frame);
         std::ranges::stable_sort(tape.screens, {}, &Tape::ScreenSize::frame);
-        std::ranges::stable_sort(tape.attentions, {}, &Tape::Attention::frame);
+        std::ranges::stable_sort(tape.appStateChanges, {}, &Tape::AppStateChange::frame);
         return !hasMistake;
     }
 
@@ -100,7 +100,7 @@ private:
     bool ReadAttention(int frame, const Words& words) {
         if (words.size() != 2 || (words[1] != "yes" && words[1] != "no")) return false;
         auto set = words[0] == "focus" ? &Application::SetFocus : &Application::SetPaused;
-        tape.attentions.push_back({frame, set, words[1] == "yes"});
+        tape.appStateChanges.push_back({frame, set, words[1] == "yes"});
         return true;
     }
 
@@ -153,11 +153,12 @@ double Tape::StartFrame() {
         screen.SetDotsPerInch(screens[nextScreen].dotsPerInch);
     }
     auto& application = World::Current().Part<Application>();
-    for (; nextAttention < attentions.size() && attentions[nextAttention].frame <= frame; ++nextAttention)
-        (application.*attentions[nextAttention].set)(attentions[nextAttention].value);
+    for (; nextAppStateChange < appStateChanges.size() && appStateChanges[nextAppStateChange].frame <= frame;
+         ++nextAppStateChange)
+        (application.*appStateChanges[nextAppStateChange].set)(appStateChanges[nextAppStateChange].value);
     auto& devices = World::Current().Part<Devices>();
     for (; nextEntry < entries.size() && entries[nextEntry].frame <= frame; ++nextEntry)
-        devices.Tell(entries[nextEntry].event);
+        devices.Report(entries[nextEntry].event);
     return seconds;
 }
 

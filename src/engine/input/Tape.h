@@ -57,7 +57,7 @@ private:
         float density;
         float dotsPerInch;
     };
-    struct Attention {
+    struct AppStateChange {
         int frame;
         void (Application::*set)(bool);
         bool value;
@@ -67,14 +67,14 @@ private:
     std::vector<Entry> entries;
     std::vector<FrameLength> lengths;
     std::vector<ScreenSize> screens;
-    std::vector<Attention> attentions;
+    std::vector<AppStateChange> appStateChanges;
     int lastFrame = 0;
 
     int frame = 0;
     size_t nextEntry = 0;
     size_t nextLength = 0;
     size_t nextScreen = 0;
-    size_t nextAttention = 0;
+    size_t nextAppStateChange = 0;
     double seconds = 1.0 / 60;
 };
 

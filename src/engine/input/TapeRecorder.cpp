@@ -39,7 +39,7 @@ void TapeRecorder::Record() {
     const auto& application = world.Part<Application>();
     Note(focus, application.HasFocus() ? "focus yes" : "focus no");
     Note(paused, application.IsPaused() ? "paused yes" : "paused no");
-    for (const DeviceEvent& event : world.Part<Devices>().Told())
+    for (const DeviceEvent& event : world.Part<Devices>().CurrentEvents())
         out << fmt::format("frame {} {}\n", frame, WriteDeviceEvent(event));
     out << std::flush;
 }

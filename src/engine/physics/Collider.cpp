@@ -24,7 +24,7 @@ void Collider::FindBody() {
     body = Owner().GetInParents<Body>();
 }
 
-bool Collider::TakesPart() const {
+bool Collider::CanCollide() const {
     return IsActiveAndEnabled() && (!body || body->IsSimulated());
 }
 

@@ -19,7 +19,7 @@ public:
     /// The body that it moves with: the nearest one on its object or above it. Null if it stands still.
     Body* AttachedBody() const { return body.Get(); }
     /// Whether it is enabled, and its body, if it has one, is simulated.
-    bool TakesPart() const;
+    bool CanCollide() const;
 
     virtual bool Covers(glm::vec2 point) const { return WorldShape().Covers(point); }
     /// The point itself if it is covered.

@@ -21,7 +21,7 @@ Physics::Physics() {
 const std::vector<Collider*>& Physics::At(glm::vec2 point, int layers) {
     found.clear();
     for (Collider* collider : colliders)
-        if (IsOn(*collider, layers) && collider->TakesPart() && collider->Covers(point))
+        if (IsOn(*collider, layers) && collider->CanCollide() && collider->Covers(point))
             found.push_back(collider);
     return found;
 }
@@ -30,7 +30,7 @@ std::optional<Physics::Hit> Physics::Cast(glm::vec2 from, glm::vec2 direction, f
                                           int layers) const {
     std::optional<Hit> nearest;
     for (Collider* collider : colliders) {
-        if (!IsOn(*collider, layers) || !collider->TakesPart()) continue;
+        if (!IsOn(*collider, layers) || !collider->CanCollide()) continue;
         const std::optional<Shape::Hit> hit = collider->WorldShape().Cast(from, direction, distance);
         if (!hit) continue;
         const bool isFirst = !nearest || hit->distance < nearest->distance ||
@@ -54,7 +54,7 @@ static void TellHandlers(Collider& trigger, Collider& other, bool hasBegun) {
     }
 }
 
-void Physics::Tell(News told) {
+void Physics::Notify(News told) {
     news.push_back(told);
     if (news.size() > 1) return;  // the outermost call also tells this one
     for (size_t i = 0; i < news.size(); ++i) {
@@ -83,11 +83,11 @@ std::vector<Physics::Overlap> Physics::FindOverlaps() const {
     std::vector<Overlap> all;
     for (size_t i = 0; i < colliders.size(); ++i) {
         Collider& one = *colliders[i];
-        if (!one.AttachedBody() || !one.TakesPart()) continue;
+        if (!one.AttachedBody() || !one.CanCollide()) continue;
         for (size_t j = 0; j < colliders.size(); ++j) {
             Collider& other = *colliders[j];
             const bool isKnown = other.AttachedBody() && j <= i;  // found when it was `one`
-            if (isKnown || other.AttachedBody() == one.AttachedBody() || !other.TakesPart() ||
+            if (isKnown || other.AttachedBody() == one.AttachedBody() || !other.CanCollide() ||
                 !(one.isTrigger || other.isTrigger) || AreIgnored(one, other) ||
                 !one.WorldShape().Touches(other.WorldShape()))
                 continue;
@@ -107,11 +107,11 @@ void Physics::UpdateOverlaps() {
     for (const Overlap& overlap : present) {
         if (std::ranges::find(overlaps, overlap) != overlaps.end()) continue;
         // An earlier handler may have switched one of them off.
-        if (!overlap.trigger || !overlap.other || !overlap.trigger->TakesPart() ||
-            !overlap.other->TakesPart())
+        if (!overlap.trigger || !overlap.other || !overlap.trigger->CanCollide() ||
+            !overlap.other->CanCollide())
             continue;
         overlaps.push_back(overlap);
-        Tell({overlap, true});
+        Notify({overlap, true});
     }
 }
 
@@ -120,7 +120,8 @@ void Physics::EndOverlaps(const Condition& condition) {
     std::vector<Overlap> ended;
     std::ranges::copy_if(overlaps, std::back_inserter(ended), condition);
     for (const Overlap& overlap : ended)
-        if (std::erase(overlaps, overlap) > 0) Tell({overlap, false});  // or an earlier handler has ended it
+        if (std::erase(overlaps, overlap) > 0)
+            Notify({overlap, false});  // or an earlier handler has ended it
 }
 
 void Physics::Remove(Collider& collider) {

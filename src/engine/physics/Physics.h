@@ -64,7 +64,7 @@ private:
     std::vector<Overlap> FindOverlaps() const;
     template <class Condition>
     void EndOverlaps(const Condition& condition);
-    void Tell(News told);
+    void Notify(News told);
 
     std::vector<Collider*> colliders;  // a room has some fifty: a plain loop is the quickest
     std::vector<Collider*> found;

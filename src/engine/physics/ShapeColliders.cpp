@@ -50,7 +50,7 @@ Sprite* PictureCollider::Picture() const {
 Shape PictureCollider::MakeShape() const {
     const auto* renderer = Get<SpriteRenderer>();
     if (!renderer || !renderer->sprite) return {};
-    Picture()->LookAhead();
+    Picture()->PrepareHitTest();
     const glm::vec2 flip = FlipOf(*renderer);
     const glm::vec2 from = renderer->Area().min * flip, to = renderer->Area().Max() * flip;
     return PolygonAt(Owner().transform, {from, {to.x, from.y}, to, {from.x, to.y}});

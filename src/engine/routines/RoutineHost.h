@@ -2,14 +2,14 @@
 
 #include <string>
 
-#include "engine/references/Mortal.h"
+#include "engine/references/Destroyable.h"
 
 namespace engine {
 
 class StartedRoutine;
 
 /// Owns routines, which end with it. Every component is one.
-class RoutineHost : public Mortal {
+class RoutineHost : public Destroyable {
 public:
     virtual bool CanRun() const = 0;
     void StopRoutines();

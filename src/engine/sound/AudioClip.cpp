@@ -37,7 +37,7 @@ AudioClip::AudioClip(int sampleRate, std::vector<std::vector<float>> channels) {
 
 const AudioClip::Samples& AudioClip::Get() const {
     const Samples& known = reading->samples.get();
-    if (!known.mistake.empty() && !std::exchange(isMistakeLogged, true))
+    if (!known.mistake.empty() && !std::exchange(isErrorLogged, true))
         LogError("{0}: {1}", Path(), known.mistake);
     return known;
 }
@@ -74,7 +74,7 @@ std::unique_ptr<AudioClip> AudioClip::Load(const std::string& path, Samples (*re
     Tasks& tasks = World::Current().tasks;
     tasks.Run([&tasks, samples = clip->reading->samples, clip = Ref<const AudioClip>(clip.get())] {
         if (samples.get().mistake.empty()) return;
-        tasks.CallInFrame([clip] {
+        tasks.CallNextFrame([clip] {
             if (clip) clip->Get();
         });
     });

@@ -48,7 +48,7 @@ private:
 
     struct Reading;
     std::shared_ptr<const Reading> reading;
-    mutable bool isMistakeLogged = false;
+    mutable bool isErrorLogged = false;
 };
 
 }  // namespace engine

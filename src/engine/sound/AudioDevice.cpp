@@ -11,7 +11,7 @@ namespace engine {
 AudioDevice::~AudioDevice() {
     if (!isWanted) return;
     Close();
-    SDL_DelEventWatch(&HearEvent, this);
+    SDL_DelEventWatch(&HandleSdlEvent, this);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
@@ -22,7 +22,7 @@ bool AudioDevice::Open() {
             return false;
         }
         isWanted = true;
-        SDL_AddEventWatch(&HearEvent, this);
+        SDL_AddEventWatch(&HandleSdlEvent, this);
     }
     if (!IsOpen() && !TryToOpen()) LogWarning("there is no sound: {0}", SDL_GetError());
     return IsOpen();
@@ -60,7 +60,7 @@ void AudioDevice::Close() {
 }
 
 /// Called on any thread.
-int AudioDevice::HearEvent(void* self, SDL_Event* event) {
+int AudioDevice::HandleSdlEvent(void* self, SDL_Event* event) {
     if (event->type == SDL_AUDIODEVICEADDED && !event->adevice.iscapture)
         static_cast<AudioDevice*>(self)->hasNewDevice = true;
     return 0;

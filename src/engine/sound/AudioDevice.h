@@ -22,7 +22,7 @@ public:
     bool IsOpen() const { return number != 0; }
 
 private:
-    static int HearEvent(void* self, SDL_Event* event);
+    static int HandleSdlEvent(void* self, SDL_Event* event);
     static void Fill(void* mixdown, uint8_t* out, int size);
     bool TryToOpen();
     void Close();

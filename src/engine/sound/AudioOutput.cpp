@@ -18,25 +18,25 @@ void AudioOutput::SetClip(Ref<AudioClip> value) {
 
 void AudioOutput::SetLoop(bool value) {
     loop = value;
-    Tell();
+    UpdateVoice();
 }
 
 void AudioOutput::SetVolume(float value) {
     volume = value;
-    Tell();
+    UpdateVoice();
 }
 
 void AudioOutput::SetPitch(float value) {
     pitch = value;
-    Tell();
+    UpdateVoice();
 }
 
 void AudioOutput::SetGroup(Ref<AudioGroup> value) {
     group = value;
-    Tell();
+    UpdateVoice();
 }
 
-void AudioOutput::Tell() const {
+void AudioOutput::UpdateVoice() const {
     if (!voice) return;
     voice->loops = loop;
     voice->volume = volume;
@@ -49,7 +49,7 @@ void AudioOutput::Start(std::optional<double> time) {
     Stop();
     if (!clip || !IsActiveAndEnabled()) return;
     voice = World::Current().Part<Mixer>().Play(*clip, first, time);
-    Tell();
+    UpdateVoice();
 }
 
 void AudioOutput::StopAt(double time) {

@@ -47,7 +47,7 @@ protected:
 
 private:
     void Start(std::optional<double> time);
-    void Tell() const;
+    void UpdateVoice() const;
 
     Ref<AudioClip> clip;
     bool loop = false;

@@ -18,9 +18,9 @@ void Mixdown::Send(const std::vector<std::pair<Voice*, Playback::Orders>>& voice
 int64_t Mixdown::Receive(Voices& voices) {
     std::lock_guard lock(exchange);
     for (const auto& voice : voices)
-        voice->progress = voice->toldProgress;
+        voice->progress = voice->reportedProgress;
     std::erase_if(voices, [](const auto& voice) { return voice->progress.isSilent; });
-    return toldClock;
+    return reportedClock;
 }
 
 void Mixdown::TakeOrders() {
@@ -37,13 +37,13 @@ void Mixdown::TakeOrders() {
 }
 
 /// Once a voice is reported as silent, the game may delete it at any time.
-void Mixdown::TellProgress() {
+void Mixdown::ReportProgress() {
     std::unique_lock lock(exchange, std::try_to_lock);
     if (!lock) return;
-    toldClock = clock;
+    reportedClock = clock;
     for (Voice** link = &firstVoice; Voice* voice = *link;) {
-        voice->toldProgress = voice->playback.TellProgress();
-        if (voice->toldProgress.isSilent)
+        voice->reportedProgress = voice->playback.ReportProgress();
+        if (voice->reportedProgress.isSilent)
             *link = voice->next;
         else
             link = &voice->next;
@@ -55,11 +55,11 @@ void Mixdown::Skip(int count, bool isAlone) {
     if (!turn && !isAlone) return;
     TakeOrders();
     loudness = IsHeard() ? rampLength : 0;
-    if (orders.isStanding)
+    if (orders.isClockPaused)
         StandStill();
     else
         Advance(count, nullptr);
-    TellProgress();
+    ReportProgress();
 }
 
 void Mixdown::Render(float* out, int count) {
@@ -68,8 +68,8 @@ void Mixdown::Render(float* out, int count) {
     if (!turn) return;
     TakeOrders();
     for (int done = 0; done < count;)
-        done += RenderPiece(out + 2 * done, count - done);
-    TellProgress();
+        done += RenderBlock(out + 2 * done, count - done);
+    ReportProgress();
 }
 
 /// Leaves music alone, and softly bends what would be too loud for the loudspeakers.
@@ -81,17 +81,17 @@ static float Limit(float sample) {
 }
 
 /// Returns the number of samples rendered.
-int Mixdown::RenderPiece(float* out, int count) {
-    if (orders.isStanding) {  // after a short fade
+int Mixdown::RenderBlock(float* out, int count) {
+    if (orders.isClockPaused) {  // after a short fade
         if (loudness == 0) {
             StandStill();
             return count;
         }
         count = std::min(count, loudness);
     }
-    count = std::min(count, Playback::longestPiece);
-    float left[Playback::longestPiece] = {};
-    float right[Playback::longestPiece] = {};
+    count = std::min(count, Playback::maxBlockLength);
+    float left[Playback::maxBlockLength] = {};
+    float right[Playback::maxBlockLength] = {};
     float* const sides[] = {left, right};
     Advance(count, sides);
     for (int i = 0; i < count; ++i) {

@@ -16,8 +16,8 @@ public:
     using Voices = std::vector<std::shared_ptr<Voice>>;
 
     struct Orders {
-        bool isStanding = false;  // paused: all sounds stay where they are
-        bool isMuted = false;     // silent, while the sounds go on
+        bool isClockPaused = false;  // paused: all sounds stay where they are
+        bool isMuted = false;        // silent, while the sounds go on
     };
 
     // For the game's thread:
@@ -39,9 +39,9 @@ public:
 
 private:
     void TakeOrders();
-    void TellProgress();
-    bool IsHeard() const { return !orders.isStanding && !orders.isMuted; }
-    int RenderPiece(float* out, int count);
+    void ReportProgress();
+    bool IsHeard() const { return !orders.isClockPaused && !orders.isMuted; }
+    int RenderBlock(float* out, int count);
     void Advance(int count, float* const* sides);
     void StandStill();
 
@@ -52,7 +52,7 @@ private:
     std::mutex exchange;  // guards what follows, and the shared part of the voices
     std::vector<Voice*> newVoices;
     Orders sentOrders;
-    int64_t toldClock = 0;
+    int64_t reportedClock = 0;
 
     // Only for the audio thread:
     Orders orders;

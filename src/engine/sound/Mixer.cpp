@@ -7,10 +7,10 @@
 #include "engine/frame/Application.h"
 #include "engine/frame/Tasks.h"
 #include "engine/sound/AudioDevice.h"
+#include "engine/sound/BackgroundDecoder.h"
 #include "engine/sound/GroupLevels.h"
 #include "engine/sound/Mixdown.h"
 #include "engine/sound/Resampler.h"
-#include "engine/sound/SoundFeeder.h"
 
 namespace engine {
 
@@ -18,7 +18,7 @@ struct Mixer::Parts {
     GroupLevels levels;
     Mixdown::Voices voices;
     Mixdown mixdown;
-    SoundFeeder feeder;
+    BackgroundDecoder decoder;
     AudioDevice device{mixdown};  // last, so that its thread ends first
 };
 
@@ -51,17 +51,17 @@ std::shared_ptr<Voice> Mixer::Play(const AudioClip& clip, int64_t firstSample,
 
 bool Mixer::OpenDevice() {
     Resampler::For(1);  // so that its tables aren't made on the audio thread
-    parts->feeder.StartThread();
+    parts->decoder.StartThread();
     return parts->device.Open();
 }
 
 std::vector<float> Mixer::Render(int sampleCount) {
     isRenderedByHand = true;
     std::vector<float> samples(2 * sampleCount);
-    constexpr int longestPiece = 4096;  // music is decoded in between
-    for (int done = 0; done < sampleCount; done += longestPiece) {
+    constexpr int maxBlockLength = 4096;  // music is decoded in between
+    for (int done = 0; done < sampleCount; done += maxBlockLength) {
         Send();
-        parts->mixdown.Render(&samples[2 * done], std::min(longestPiece, sampleCount - done));
+        parts->mixdown.Render(&samples[2 * done], std::min(maxBlockLength, sampleCount - done));
     }
     return samples;
 }
@@ -70,7 +70,7 @@ bool Mixer::IsHeard() const {
     return isRenderedByHand || (parts->device.IsOpen() && !World::Current().IsRehearsal());
 }
 
-bool Mixer::IsStanding() const {
+bool Mixer::IsClockPaused() const {
     return isPaused || World::Current().Part<Application>().IsPaused();
 }
 
@@ -80,12 +80,12 @@ void Mixer::StartFrame() {
     parts->levels.Advance(passed);
     if (!World::Current().IsRehearsal()) parts->device.Update();
     Send();
-    if (IsStanding()) return;
+    if (IsClockPaused()) return;
     int64_t clockBefore = clock;
     clock = parts->mixdown.Receive(parts->voices);
-    deafSeconds = clock == clockBefore ? deafSeconds + passed : 0;
-    constexpr double longestSilence = 0.5;  // then the frames take over, or a wait for a sound would hang
-    if (IsHeard() && deafSeconds < longestSilence)
+    secondsSinceRender = clock == clockBefore ? secondsSinceRender + passed : 0;
+    constexpr double maxSilence = 0.5;  // then the frames take over, or a wait for a sound would hang
+    if (IsHeard() && secondsSinceRender < maxSilence)
         Follow(passed);
     else
         Skip(passed);
@@ -98,15 +98,15 @@ void Mixer::EndFrame() {
 
 void Mixer::Send() {
     if (IsHeard()) {
-        SoundFeeder::Sources sources;
+        BackgroundDecoder::Sources sources;
         for (const auto& voice : parts->voices)
             sources.push_back(voice->source);
-        parts->feeder.Serve(std::move(sources));
+        parts->decoder.Serve(std::move(sources));
     }
     std::vector<std::pair<Voice*, Playback::Orders>> orders;
     for (const auto& voice : parts->voices)
         orders.push_back({voice.get(), voice->OrdersAt(parts->levels.VolumeOf(voice->group.Get()))});
-    parts->mixdown.Send(orders, {IsStanding(), listeners == 0});
+    parts->mixdown.Send(orders, {IsClockPaused(), listeners == 0});
 }
 
 /// The device asks for some hundred samples at a time. `now` follows the frames instead, and drifts towards

@@ -58,7 +58,7 @@ private:
     struct Parts;
 
     bool IsHeard() const;
-    bool IsStanding() const;
+    bool IsClockPaused() const;
     void StartFrame();
     void EndFrame();
     void Send();
@@ -66,10 +66,10 @@ private:
     void Skip(double passed);
 
     const std::unique_ptr<Parts> parts;
-    double lastFrame;        // by the unscaled clock
-    double now = 0;          // in samples
-    int64_t clock = 0;       // in samples, as last rendered
-    double deafSeconds = 0;  // since the device last asked for samples
+    double lastFrame;               // by the unscaled clock
+    double now = 0;                 // in samples
+    int64_t clock = 0;              // in samples, as last rendered
+    double secondsSinceRender = 0;  // since the device last asked for samples
     bool isRenderedByHand = false;
     bool isPaused = false;
     std::optional<int> listeners;  // the number of enabled ones

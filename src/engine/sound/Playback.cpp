@@ -38,7 +38,7 @@ void Playback::SetTarget(float volume) {
     rampLeft = rampLength;
 }
 
-Playback::Progress Playback::TellProgress() const {
+Playback::Progress Playback::ReportProgress() const {
     bool hasEnded = isSilent || place > double(end) - 1e-6;
     return {hasEnded ? 0 : int64_t(std::max(place, 0.0)) % length, hasEnded, isSilent};
 }
@@ -81,9 +81,9 @@ int Playback::Begin(int64_t clock, int count, bool isHeard) {
 
 void Playback::Mix(int count, float* const* sides) {
     if (count == 0) return;
-    float samples[2][int(longestPiece * fastest) + 2 * Resampler::longestReach];
-    float resampled[2][longestPiece];
-    float gains[longestPiece];
+    float samples[2][int(maxBlockLength * fastest) + 2 * Resampler::maxReach];
+    float resampled[2][maxBlockLength];
+    float gains[maxBlockLength];
     float* const channels[] = {samples[0], samples[1]};
     FillGains(gains, count);
 

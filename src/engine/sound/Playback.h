@@ -12,7 +12,7 @@ class SampleSource;
 /// the game's orders and reports its progress.
 class Playback {
 public:
-    static constexpr int longestPiece = 256;  // samples that are mixed at once
+    static constexpr int maxBlockLength = 256;  // samples that are mixed at once
     static constexpr double fastest = 16;
 
     struct Orders {
@@ -36,7 +36,7 @@ public:
     static int64_t WholeSample(double time);
 
     void Follow(const Orders& orders);
-    Progress TellProgress() const;
+    Progress ReportProgress() const;
 
     /// For while time stands still: only what was stopped ends.
     void StandStill() { isSilent |= orders.isStopped; }

@@ -22,7 +22,7 @@ const Resampler& Resampler::For(double step) {
             Resampler forSpeed[speeds];  // a quarter of an octave apart
         } made;
         for (int i = 0; i < speeds; ++i)
-            made.forSpeed[i].Prepare(i == 0 ? shortReach : longestReach, std::exp2(i / 4.0));
+            made.forSpeed[i].Prepare(i == 0 ? shortReach : maxReach, std::exp2(i / 4.0));
         return made;
     }();
     int speed = int(std::lround(4 * std::log2(std::max(step, 1.0))));
@@ -44,20 +44,20 @@ void Resampler::Prepare(int newReach, double speed) {
     double highest = 0.92 / speed;  // relative to the highest frequency in the sound
     for (int phase = 0; phase <= phases; ++phase) {
         double sum = 0;
-        double exact[2 * longestReach] = {};
+        double exact[2 * maxReach] = {};
         for (int i = 0; i < 2 * reach; ++i) {
             double distance = i - (reach - 1) - double(phase) / phases;
             double angle = std::numbers::pi * highest * distance;
             exact[i] = (angle == 0 ? 1 : std::sin(angle) / angle) * Window(distance / reach);
             sum += exact[i];
         }
-        for (int i = 0; i < 2 * longestReach; ++i)
+        for (int i = 0; i < 2 * maxReach; ++i)
             weights[phase][i] = float(exact[i] / sum);
     }
 }
 
 template <int reach>
-static void Sum(const float (*weights)[2 * Resampler::longestReach], int phases, const float* samples,
+static void Sum(const float (*weights)[2 * Resampler::maxReach], int phases, const float* samples,
                 double fraction, double step, int count, float* out) {
     for (int i = 0; i < count; ++i) {
         double place = fraction + i * step;
@@ -77,7 +77,7 @@ static void Sum(const float (*weights)[2 * Resampler::longestReach], int phases,
 }
 
 void Resampler::Run(const float* samples, double fraction, double step, int count, float* out) const {
-    auto* sum = reach == longestReach ? &Sum<longestReach> : &Sum<shortReach>;
+    auto* sum = reach == maxReach ? &Sum<maxReach> : &Sum<shortReach>;
     sum(weights, phases, samples, fraction, step, count, out);
 }
 

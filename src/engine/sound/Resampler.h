@@ -6,7 +6,7 @@ namespace engine {
 /// weights also remove frequencies that are too high for that speed, which would come back as wrong notes.
 class Resampler {
 public:
-    static constexpr int longestReach = 16;
+    static constexpr int maxReach = 16;
 
     /// `step`: samples of the sound per sample heard.
     static const Resampler& For(double step);
@@ -25,7 +25,7 @@ private:
     void Prepare(int reach, double speed);
 
     int reach;
-    alignas(64) float weights[phases + 1][2 * longestReach];  // by the fraction of the place
+    alignas(64) float weights[phases + 1][2 * maxReach];  // by the fraction of the place
 };
 
 }  // namespace engine

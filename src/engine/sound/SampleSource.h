@@ -13,8 +13,8 @@ public:
 
     int ChannelCount() const { return channelCount; }  // 1 or 2
 
-    /// Decodes what will soon be read. This is slow, so SoundFeeder does it. Never call it on two threads at
-    /// once.
+    /// Decodes what will soon be read. This is slow, so BackgroundDecoder does it. Never call it on two
+    /// threads at once.
     virtual void Fill() = 0;
 
     /// For the audio thread, as is Read: whether the beginning has been decoded.

@@ -11,7 +11,7 @@ Voice::Voice(const AudioClip& clip, int64_t first, std::optional<double> startTi
     : speed(double(clip.SampleRate()) / Mixer::sampleRate),
       source(clip.Open(first)),
       playback(*source, clip.SampleCount(), first, startTime) {
-    progress.sample = toldProgress.sample = first;
+    progress.sample = reportedProgress.sample = first;
 }
 
 void Voice::StopAt(double time) {

@@ -43,7 +43,7 @@ private:
 
     // Shared by both threads, under the lock of Mixdown:
     Playback::Orders orders;
-    Playback::Progress toldProgress;
+    Playback::Progress reportedProgress;
     bool isSent = false;
 
     // Only for the audio thread, once the voice has been sent:

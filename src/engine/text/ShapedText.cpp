@@ -193,7 +193,7 @@ int ShapedText::FindLineEnd(int begin, float width) const {
 }
 
 /// On the same scale as the square of a line's deviation from the average length.
-float ShapedText::PriceOfBreak(int place) const {
+float ShapedText::BreakPenalty(int place) const {
     constexpr std::u32string_view sentenceEnds = U".!?。！？", pauses = U",;:、：…—";
     const int end = WithoutSpaces(0, place);
     const char32_t last = end > 0 ? marked.characters[end - 1] : U' ';
@@ -231,7 +231,7 @@ void ShapedText::BalanceLines(float width, std::vector<TextLine>& lines) const {
                 const float length = reach[WithoutSpaces(places[from], places[to])] - reach[places[from]];
                 if (length > width + tolerance) break;
                 const float odd = length / average - 1;
-                const float price = ways[count][from].price + odd * odd + PriceOfBreak(places[to]);
+                const float price = ways[count][from].price + odd * odd + BreakPenalty(places[to]);
                 if (price < ways[count + 1][to].price) ways[count + 1][to] = {price, from};
                 if (breaks[places[to] - 1] == LINEBREAK_MUSTBREAK) break;
             }

@@ -66,7 +66,7 @@ private:
     int FindLineEnd(int begin, float width) const;
     TextLine MakeLine(int begin, int end) const;
     int WithoutSpaces(int begin, int end) const;
-    float PriceOfBreak(int place) const;
+    float BreakPenalty(int place) const;
 
     MarkedText marked;  // the ellipsis is appended to its characters
     int characterCount = 0;

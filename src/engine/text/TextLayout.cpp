@@ -22,9 +22,9 @@ static bool ShapeAlike(const TextStyle& one, const TextStyle& other) {
 }
 
 static bool LayAlike(const TextStyle& one, const TextStyle& other) {
-    return one.size == other.size && one.smallestSize == other.smallestSize &&
-           one.horizontal == other.horizontal && one.vertical == other.vertical &&
-           one.lineSpacing == other.lineSpacing && one.wraps == other.wraps && one.overflow == other.overflow;
+    return one.size == other.size && one.minSize == other.minSize && one.horizontal == other.horizontal &&
+           one.vertical == other.vertical && one.lineSpacing == other.lineSpacing &&
+           one.wraps == other.wraps && one.overflow == other.overflow;
 }
 
 void TextLayout::Shape(std::string_view newText, const TextStyle& newStyle) {
@@ -39,7 +39,7 @@ void TextLayout::Shape(std::string_view newText, const TextStyle& newStyle) {
     style = newStyle;
 }
 
-void TextLayout::Lay(std::string_view newText, const TextStyle& newStyle, glm::vec2 newBox) {
+void TextLayout::LayOut(std::string_view newText, const TextStyle& newStyle, glm::vec2 newBox) {
     Shape(newText, newStyle);
     if (isLaid && box == newBox) return;
     box = newBox;
@@ -73,7 +73,7 @@ bool TextLayout::BreakLines(float letters, float width, std::vector<TextLine>& r
 /// smallest ones don't help.
 float TextLayout::FindLetterSize() {
     const float largest = style.size;
-    float smallest = std::max(std::min(style.smallestSize, largest), 0.0f);
+    float smallest = std::max(std::min(style.minSize, largest), 0.0f);
     const bool canKeepWords = BreakLines(smallest, box.x, lines);
     auto fits = [&](float letters) {
         const bool areWordsWhole = BreakLines(letters, box.x, lines);
@@ -162,7 +162,7 @@ void TextLayout::PlaceRubies() {
         const float left = DistanceTo(ruby.begin, line);
         PlacedRuby& placed = rubies.emplace_back();
         placed.character = ruby.begin;
-        placed.text.Lay(ruby.text, small, {DistanceTo(ruby.end, line) - left, 0});
+        placed.text.LayOut(ruby.text, small, {DistanceTo(ruby.end, line) - left, 0});
         if (placed.text.lineStarts.empty()) continue;
         const float baseline = ShapedText::rubyPlace * letterSize - placed.text.lineStarts[0].y;
         placed.place = lineStarts[line] + glm::vec2(left, baseline);

@@ -19,7 +19,7 @@ struct DrawStyle;
 /// left corner is the origin. Laying out the same text again costs nothing, so do it whenever something may
 /// have changed:
 ///
-///     layout.Lay("Turn <b>3</b>", style, {200, 50});
+///     layout.LayOut("Turn <b>3</b>", style, {200, 50});
 ///     layout.Draw(list, toWorld, Color());
 ///
 /// A character is a code point of the text without its markup.
@@ -30,9 +30,9 @@ public:
     TextLayout& operator=(const TextLayout&);
     ~TextLayout();
 
-    void Lay(std::string_view text, const TextStyle& style, glm::vec2 box);
+    void LayOut(std::string_view text, const TextStyle& style, glm::vec2 box);
 
-    /// The room that a text would take in a box of this width. Call Lay before you draw again.
+    /// The room that a text would take in a box of this width. Call LayOut before you draw again.
     glm::vec2 PreferredSize(std::string_view text, const TextStyle& style, float width);
 
     /// The room that the text takes, which may be more than its box.

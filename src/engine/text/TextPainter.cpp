@@ -28,14 +28,14 @@ void TextPainter::Draw(int characters) {
     constexpr float smallestVisible = 1;
     if (!(layout.letterSize * scale >= smallestVisible) || tint.a <= 0) return;
 
-    constexpr Coat coats[] = {Coat::Shadow, Coat::Outline, Coat::Letters};
-    auto make = [&](Coat coat) { return !Has(coat) || MakeGlyphs(coat, characters); };
-    for (int tries = 1; !std::all_of(std::begin(coats), std::end(coats), make); ++tries)
-        if (tries > 2) largestGlyph /= 2;  // too many for even the largest atlas
-    for (Coat coat : coats) {
-        if (!Has(coat)) continue;
-        DrawGlyphs(coat, characters);
-        if (coat != Coat::Shadow) DrawBars(coat, characters);
+    constexpr Layer layers[] = {Layer::Shadow, Layer::Outline, Layer::Letters};
+    auto make = [&](Layer layer) { return !Has(layer) || MakeGlyphs(layer, characters); };
+    for (int tries = 1; !std::all_of(std::begin(layers), std::end(layers), make); ++tries)
+        if (tries > 2) maxGlyphSize /= 2;  // too many for even the largest atlas
+    for (Layer layer : layers) {
+        if (!Has(layer)) continue;
+        DrawGlyphs(layer, characters);
+        if (layer != Layer::Shadow) DrawBars(layer, characters);
     }
 }
 
@@ -66,36 +66,36 @@ bool TextPainter::IsUpright() const {
            glm::distance(glm::vec3(toWorld[1]), view.up * length) < tolerance;
 }
 
-bool TextPainter::Has(Coat coat) const {
-    switch (coat) {
-        case Coat::Shadow: return layout.style.shadowColor.a > 0;
-        case Coat::Outline: return layout.style.outline > 0 && layout.style.outlineColor.a > 0;
-        case Coat::Letters: return true;
+bool TextPainter::Has(Layer layer) const {
+    switch (layer) {
+        case Layer::Shadow: return layout.style.shadowColor.a > 0;
+        case Layer::Outline: return layout.style.outline > 0 && layout.style.outlineColor.a > 0;
+        case Layer::Letters: return true;
     }
     return false;
 }
 
-uint32_t TextPainter::ColorOf(int span, Coat coat) const {
+uint32_t TextPainter::ColorOf(int span, Layer layer) const {
     const TextStyle& style = layout.style;
-    if (coat == Coat::Shadow) return (style.shadowColor * tint).Premultiplied();
-    if (coat == Coat::Outline) return (style.outlineColor * tint).Premultiplied();
+    if (layer == Layer::Shadow) return (style.shadowColor * tint).Premultiplied();
+    if (layer == Layer::Outline) return (style.outlineColor * tint).Premultiplied();
     const LetterLook& look = layout.shaped.Marked().spans[span].look;
     return (look.color.value_or(style.color) * tint).Premultiplied();
 }
 
-TextPainter::Glyph TextPainter::Find(const TextLayout::PlacedGlyph& placed, Coat coat) const {
+TextPainter::Glyph TextPainter::Find(const TextLayout::PlacedGlyph& placed, Layer layer) const {
     const TextStyle& style = layout.style;
     const TextRun& run = layout.shaped.Runs()[placed.run];
     const float em = layout.letterSize * layout.shaped.Marked().spans[run.span].look.scale;
-    const float pixels = std::min(em * layout.glyphScale, largestGlyph);
+    const float pixels = std::min(em * layout.glyphScale, maxGlyphSize);
     auto quarters = [](float pixels) { return uint16_t(std::lround(4 * pixels)); };
 
     Glyph glyph{{placed.glyph, std::max<uint16_t>(quarters(pixels), 4)}, run.font, placed.place, em / pixels};
     glyph.look.isThickened = run.isThickened;
     glyph.look.isSlanted = run.isSlanted;
-    if (coat != Coat::Letters)
+    if (layer != Layer::Letters)
         glyph.look.outline = quarters(std::clamp(style.outline, 0.0f, widestOutline) * pixels);
-    if (coat == Coat::Shadow) {
+    if (layer == Layer::Shadow) {
         glyph.look.blur = quarters(std::clamp(style.shadowBlur, 0.0f, widestBlur) * pixels);
         glyph.place += style.shadowOffset * em;
     }
@@ -109,49 +109,49 @@ TextPainter::Glyph TextPainter::Find(const TextLayout::PlacedGlyph& placed, Coat
     return glyph;
 }
 
-bool TextPainter::MakeGlyphs(Coat coat, int characters) {
+bool TextPainter::MakeGlyphs(Layer layer, int characters) {
     const int generation = atlas.Generation();
     for (const TextLayout::PlacedGlyph& placed : layout.glyphs) {
         if (placed.character >= characters) break;
-        const Glyph glyph = Find(placed, coat);
+        const Glyph glyph = Find(placed, layer);
         atlas.Find(glyph.font.Get(), glyph.look);
     }
     return atlas.Generation() == generation;
 }
 
-void TextPainter::DrawGlyphs(Coat coat, int characters) {
+void TextPainter::DrawGlyphs(Layer layer, int characters) {
     for (const TextLayout::PlacedGlyph& placed : layout.glyphs) {
         if (placed.character >= characters) break;
-        const Glyph glyph = Find(placed, coat);
+        const Glyph glyph = Find(placed, layer);
         const AtlasGlyph& picture = atlas.Find(glyph.font.Get(), glyph.look);
         if (picture.size.x == 0) continue;
         const glm::vec2 corner = picture.topLeft - glm::vec2(0, picture.size.y);
         const int span = layout.shaped.Runs()[placed.run].span;
         AddQuad({glyph.place + corner * glyph.unitsPerPixel, picture.size * glyph.unitsPerPixel},
-                picture.uvMin, picture.uvMax, ColorOf(span, coat));
+                picture.uvMin, picture.uvMax, ColorOf(span, layer));
     }
 }
 
 /// The lines under and through letters.
-void TextPainter::DrawBars(Coat coat, int characters) {
+void TextPainter::DrawBars(Layer layer, int characters) {
     const std::vector<TextSpan>& spans = layout.shaped.Marked().spans;
     const TextStyle& style = layout.style;
     for (size_t i = 0; i < spans.size(); ++i) {
         const LetterLook& look = spans[i].look;
         if (!(style.underline || style.strikethrough || look.underline || look.strikethrough)) continue;
         const int end = i + 1 < spans.size() ? spans[i + 1].begin : layout.CharacterCount();
-        DrawBars(int(i), spans[i].begin, std::min(end, characters), coat);
+        DrawBars(int(i), spans[i].begin, std::min(end, characters), layer);
     }
 }
 
-void TextPainter::DrawBars(int span, int begin, int end, Coat coat) {
+void TextPainter::DrawBars(int span, int begin, int end, Layer layer) {
     const TextStyle& style = layout.style;
     const LetterLook& look = layout.shaped.Marked().spans[span].look;
     const FontMetrics& metrics = layout.shaped.Metrics();
     const float em = layout.letterSize * look.scale;
-    const uint32_t color = ColorOf(span, coat);
+    const uint32_t color = ColorOf(span, layer);
     const float barHeight = metrics.barHeight * em * (style.bold || look.bold ? 2 : 1);
-    const float margin = coat == Coat::Outline ? std::min(style.outline, widestOutline) * em : 0;
+    const float margin = layer == Layer::Outline ? std::min(style.outline, widestOutline) * em : 0;
     for (int line = layout.LineOf(begin); line < layout.LineCount() && layout.lines[line].begin < end;
          ++line) {
         const float left = layout.DistanceTo(begin, line);

@@ -19,7 +19,7 @@ public:
 
 private:
     /// The letters are drawn up to three times, one on top of the other, each time a little smaller.
-    enum class Coat { Shadow, Outline, Letters };
+    enum class Layer { Shadow, Outline, Letters };
     struct Glyph {
         GlyphLook look;
         Ref<Font> font;
@@ -29,15 +29,15 @@ private:
 
     void ChooseGlyphScale();
     bool IsUpright() const;
-    bool Has(Coat coat) const;
+    bool Has(Layer layer) const;
     /// False if the atlas had to start over, so that some glyphs are gone again.
-    bool MakeGlyphs(Coat coat, int characters);
-    void DrawGlyphs(Coat coat, int characters);
-    Glyph Find(const TextLayout::PlacedGlyph& glyph, Coat coat) const;
-    uint32_t ColorOf(int span, Coat coat) const;
+    bool MakeGlyphs(Layer layer, int characters);
+    void DrawGlyphs(Layer layer, int characters);
+    Glyph Find(const TextLayout::PlacedGlyph& glyph, Layer layer) const;
+    uint32_t ColorOf(int span, Layer layer) const;
 
-    void DrawBars(Coat coat, int characters);
-    void DrawBars(int span, int begin, int end, Coat coat);
+    void DrawBars(Layer layer, int characters);
+    void DrawBars(int span, int begin, int end, Layer layer);
     void DrawBar(glm::vec2 start, glm::vec2 size, uint32_t color);
     void AddQuad(const Rect& place, glm::vec2 uvMin, glm::vec2 uvMax, uint32_t color);
 
@@ -51,7 +51,7 @@ private:
     float scale = 0;          // screen pixels per unit of the layout
     glm::vec2 origin{0};      // of the layout, in screen pixels
     bool isOnPixels = false;  // the glyphs' pixels match those of the screen
-    float largestGlyph = 256;
+    float maxGlyphSize = 256;
 };
 
 }  // namespace engine

@@ -11,7 +11,7 @@ namespace engine {
 REGISTER_COMPONENT(TextRenderer)
 
 void TextRenderer::Draw(DrawList& list) {
-    layout.Lay(text, style, size);
+    layout.LayOut(text, style, size);
     glm::mat4 toWorld = Owner().transform.ToWorldMatrix();
     toWorld[3] = toWorld * glm::vec4(-size / 2.0f, 0, 1);
     layout.Draw(list, toWorld, Color(), maxCharacters, {.material = CurrentMaterial()});

@@ -17,7 +17,7 @@ enum class VerticalAlignment { Top, Middle, Bottom };
 BOOST_DESCRIBE_ENUM(VerticalAlignment, Top, Middle, Bottom)
 
 /// What happens if a text is larger than its box: it runs over the edges, it is cut and ends with an
-/// ellipsis, or its letters shrink, down to `smallestSize`.
+/// ellipsis, or its letters shrink, down to `minSize`.
 enum class TextOverflow { Run, Cut, Shrink };
 BOOST_DESCRIBE_ENUM(TextOverflow, Run, Cut, Shrink)
 
@@ -25,7 +25,7 @@ BOOST_DESCRIBE_ENUM(TextOverflow, Run, Cut, Shrink)
 struct TextStyle {
     Ref<Font> font;  // null: the game's own
     float size = 1;  // of the letters, in the box's units
-    float smallestSize = 0.5f;
+    float minSize = 0.5f;
     Color color;
     bool bold = false;
     bool italic = false;
@@ -49,7 +49,7 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 BOOST_DESCRIBE_STRUCT(TextStyle, (),
-                      (font, size, smallestSize, color, bold, italic, underline, strikethrough, horizontal,
+                      (font, size, minSize, color, bold, italic, underline, strikethrough, horizontal,
                        vertical, lineSpacing, wraps, overflow, hasMarkup, outline, outlineColor, shadowColor,
                        shadowOffset, shadowBlur))
 

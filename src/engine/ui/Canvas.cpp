@@ -29,7 +29,7 @@ const Canvas& Canvas::Root() const {
     return *root;
 }
 
-Camera* Canvas::ShownBy() const {
+Camera* Canvas::ViewingCamera() const {
     const Canvas& root = Root();
     switch (root.mode) {
         case CanvasMode::Screen: return nullptr;
@@ -65,12 +65,12 @@ void Canvas::Fit() {
     glm::vec2 pixels = World::Current().Part<Screen>().Pixels();
     glm::vec3 middle{pixels / 2.0f, 0};
     float scale = scaleFactor;
-    if (const Camera* shownBy = ShownBy()) {
-        pixels = shownBy->PixelRect().size;
+    if (const Camera* viewingCamera = ViewingCamera()) {
+        pixels = viewingCamera->PixelRect().size;
         if (pixels.x < 1 || pixels.y < 1) return;
-        middle = shownBy->ViewportToWorld({0.5f, 0.5f}, 1);
-        scale *= shownBy->VisibleHeight() / pixels.y;
-        const glm::quat rotation = shownBy->Owner().transform.WorldRotation();
+        middle = viewingCamera->ViewportToWorld({0.5f, 0.5f}, 1);
+        scale *= viewingCamera->VisibleHeight() / pixels.y;
+        const glm::quat rotation = viewingCamera->Owner().transform.WorldRotation();
         if (transform.WorldRotation() != rotation) transform.SetWorldRotation(rotation);
     }
     // Moving the canvas marks everything on it as moved, so only do it if necessary.
@@ -80,16 +80,17 @@ void Canvas::Fit() {
 }
 
 glm::vec3 Canvas::FromScreen(glm::vec2 place) const {
-    const Camera* shownBy = ShownBy();
-    return shownBy ? shownBy->ScreenToWorld(place) : glm::vec3(place, 0);
+    const Camera* viewingCamera = ViewingCamera();
+    return viewingCamera ? viewingCamera->ScreenToWorld(place) : glm::vec3(place, 0);
 }
 
-float Canvas::SmallestTarget() const {
+float Canvas::MinTouchTarget() const {
     const auto& screen = World::Current().Part<Screen>();
     const float dotsPerInch = screen.DotsPerInch() > 0 ? screen.DotsPerInch() : 96 * screen.Density();
-    const float pixels = smallestTarget / 25.4f * dotsPerInch;
-    const Camera* shownBy = ShownBy();
-    return shownBy ? pixels * shownBy->VisibleHeight() / shownBy->PixelRect().size.y : pixels;
+    const float pixels = minTouchTarget / 25.4f * dotsPerInch;
+    const Camera* viewingCamera = ViewingCamera();
+    return viewingCamera ? pixels * viewingCamera->VisibleHeight() / viewingCamera->PixelRect().size.y
+                         : pixels;
 }
 
 }  // namespace engine

@@ -19,7 +19,7 @@ public:
 
     CanvasMode Mode() const { return mode; }
     /// The camera that shows it; null if it lies on the screen itself.
-    Camera* ShownBy() const;
+    Camera* ViewingCamera() const;
     void SetCamera(Ref<Camera> value);
     /// Canvases with a higher one lie in front.
     int SortingOrder() const { return sortingOrder; }
@@ -37,8 +37,8 @@ public:
     glm::vec3 FromScreen(glm::vec2 place) const;
 
     /// The minimum size of a touch target, in world units.
-    float SmallestTarget() const;
-    void SetSmallestTarget(float millimeters) { smallestTarget = millimeters; }
+    float MinTouchTarget() const;
+    void SetMinTouchTarget(float millimeters) { minTouchTarget = millimeters; }
 
     float referencePixelsPerUnit = 100;  // units of the canvas per unit of a sprite
 
@@ -56,11 +56,11 @@ private:
     Ref<Camera> camera;
     int sortingOrder = 0;
     float scaleFactor = 1;
-    float smallestTarget = 0;  // in millimetres; smaller controls also react to fingers just beside them
+    float minTouchTarget = 0;  // in millimetres; smaller controls also react to fingers just beside them
     CanvasContents contents;
 
     BOOST_DESCRIBE_CLASS(Canvas, (UiComponent), (referencePixelsPerUnit), (),
-                         (mode, camera, sortingOrder, scaleFactor, smallestTarget))
+                         (mode, camera, sortingOrder, scaleFactor, minTouchTarget))
 };
 
 }  // namespace engine

@@ -30,7 +30,7 @@ void Canvases::Remove(Canvas& canvas) {
 /// Higher ones lie in front: canvases on the screen, then those of cameras, then those in the world.
 static auto PlaceOf(const Canvas& canvas) {
     const Canvas& root = canvas.Root();
-    const Camera* camera = canvas.ShownBy();
+    const Camera* camera = canvas.ViewingCamera();
     int order = 0;
     for (const Object* above = &canvas.Owner(); above; above = above->Parent())
         if (auto* outer = above->Get<Canvas>()) order += outer->SortingOrder();
@@ -53,11 +53,11 @@ Canvases::Hit Canvases::HitAt(glm::vec2 place, bool isFinger) {
     Update();
     for (size_t i = canvases.size(); i-- > 0;) {
         Canvas& canvas = *canvases[i];
-        Camera* camera = canvas.ShownBy();
+        Camera* camera = canvas.ViewingCamera();
         const bool isSeen = camera ? camera->IsActiveAndEnabled() && camera->PixelRect().Contains(place)
                                    : canvas.Root().Mode() != CanvasMode::World;
         if (!isSeen) continue;
-        const float smallest = isFinger ? canvas.SmallestTarget() : 0;
+        const float smallest = isFinger ? canvas.MinTouchTarget() : 0;
         if (Object* object = canvas.contents.HitAt(canvas.FromScreen(place), smallest))
             return {object, camera};
     }
@@ -70,8 +70,8 @@ void Canvases::Draw(const Camera* camera, DrawList* drawn) {
         Canvas& canvas = *canvases[i];
         const CanvasMode mode = canvas.Root().Mode();
         const int layer = canvas.Owner().Layer();
-        const bool isShown =
-            mode == CanvasMode::World ? camera && camera->ShowsLayer(layer) : canvas.ShownBy() == camera;
+        const bool isShown = mode == CanvasMode::World ? camera && camera->ShowsLayer(layer)
+                                                       : canvas.ViewingCamera() == camera;
         if (!isShown) continue;
         if (mode == CanvasMode::World)
             list.SetOrder({.order = canvas.SortingOrder(),

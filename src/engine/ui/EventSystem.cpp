@@ -27,7 +27,7 @@ Object* FindHandler(Object* from) {
 
 /// Calls all such components of one object.
 template <class Handler, class... Args>
-void Tell(Object* object, void (Handler::*method)(Args...), std::type_identity_t<Args>... args) {
+void Notify(Object* object, void (Handler::*method)(Args...), std::type_identity_t<Args>... args) {
     if (!object) return;
     auto components = object->Components();  // a copy: a handler may add some
     for (Component* component : components) {
@@ -45,15 +45,15 @@ constexpr PointerButton allButtons[] = {PointerButton::Left, PointerButton::Righ
 
 EventSystem::EventSystem() {
     World::Current().Part<Fingers>().SetUiArea(this);
-    World::Current().OnUiEvents.Subscribe(this, &EventSystem::LookUnderAll);
+    World::Current().OnUiEvents.Subscribe(this, &EventSystem::UpdateAllHovers);
 }
 
 void EventSystem::Select(Object* object) {
     if (selected == object) return;
     Ref<Object> before = selected;
     selected = object;
-    Tell(before.Get(), &DeselectHandler::OnDeselect);
-    if (selected == object) Tell(object, &SelectHandler::OnSelect);  // else it has been deselected already
+    Notify(before.Get(), &DeselectHandler::OnDeselect);
+    if (selected == object) Notify(object, &SelectHandler::OnSelect);  // else it has been deselected already
 }
 
 Object* EventSystem::Listener() const {
@@ -62,16 +62,16 @@ Object* EventSystem::Listener() const {
 
 void EventSystem::Move(MoveDirection direction) {
     MoveEvent event{direction, {}};
-    Tell(Listener(), &MoveHandler::OnMove, event);
+    Notify(Listener(), &MoveHandler::OnMove, event);
     if (event.next) Select(event.next.Get());
 }
 
 void EventSystem::Submit() {
-    Tell(Listener(), &SubmitHandler::OnSubmit);
+    Notify(Listener(), &SubmitHandler::OnSubmit);
 }
 
 void EventSystem::Cancel() {
-    Tell(Listener(), &CancelHandler::OnCancel);
+    Notify(Listener(), &CancelHandler::OnCancel);
 }
 
 PointerEvent EventSystem::Describe(int id, PointerButton button) {
@@ -87,7 +87,7 @@ void EventSystem::MovePointer(int id, glm::vec2 place) {
     Pointer& pointer = pointers[id];
     glm::vec2 moved = place - pointer.place;
     pointer.place = place;
-    LookUnder(id);
+    UpdateHover(id);
     for (PointerButton button : allButtons)
         if (pointer.pressed[int(button)].draggable) Drag(id, button, moved);
 }
@@ -102,16 +102,16 @@ void EventSystem::Drag(int id, PointerButton button, glm::vec2 moved) {
         if (pressed.object != pressed.draggable) {
             Ref<Object> robbed = std::exchange(pressed.object, {});
             pressed.clickable = {};
-            Tell(robbed.Get(), &PointerUpHandler::OnPointerUp, event);
+            Notify(robbed.Get(), &PointerUpHandler::OnPointerUp, event);
         }
-        Tell(pressed.draggable.Get(), &DragHandler::OnDragBegun, event);
+        Notify(pressed.draggable.Get(), &DragHandler::OnDragBegun, event);
     }
-    Tell(pressed.draggable.Get(), &DragHandler::OnDragged, event);
+    Notify(pressed.draggable.Get(), &DragHandler::OnDragged, event);
 }
 
 void EventSystem::Press(int id, PointerButton button) {
     Pointer& pointer = pointers[id];
-    LookUnder(id);
+    UpdateHover(id);
     Object* over = pointer.over.Get();
     if (selected && FindHandler<SelectHandler>(over) != selected.Get()) Select(nullptr);
 
@@ -125,19 +125,19 @@ void EventSystem::Press(int id, PointerButton button) {
     if (!pressed.object) pressed.object = pressed.clickable;
     if (pressed.draggable) pressed.dragsAtOnce = pressed.draggable->Get<DragHandler>()->DragsAtOnce();
     PointerEvent event = Describe(id, button);
-    Tell(pressed.object.Get(), &PointerDownHandler::OnPointerDown, event);
-    Tell(pressed.draggable.Get(), &DragHandler::OnDragPrepared, event);
+    Notify(pressed.object.Get(), &PointerDownHandler::OnPointerDown, event);
+    Notify(pressed.draggable.Get(), &DragHandler::OnDragPrepared, event);
 }
 
 void EventSystem::Release(int id, PointerButton button) {
     Pointer& pointer = pointers[id];
-    LookUnder(id);
+    UpdateHover(id);
     PointerEvent event = Describe(id, button);
     Pressed pressed = std::exchange(pointer.pressed[int(button)], {});
-    Tell(pressed.object.Get(), &PointerUpHandler::OnPointerUp, event);
+    Notify(pressed.object.Get(), &PointerUpHandler::OnPointerUp, event);
     if (pressed.clickable && FindHandler<PointerClickHandler>(pointer.over.Get()) == pressed.clickable.Get())
-        Tell(pressed.clickable.Get(), &PointerClickHandler::OnPointerClick, event);
-    if (pressed.isDragging) Tell(pressed.draggable.Get(), &DragHandler::OnDragEnded, event);
+        Notify(pressed.clickable.Get(), &PointerClickHandler::OnPointerClick, event);
+    if (pressed.isDragging) Notify(pressed.draggable.Get(), &DragHandler::OnDragEnded, event);
     if (id == mouse) return;
     Enter(id, nullptr);  // a lifted finger is over nothing
     pointers.erase(id);
@@ -158,13 +158,13 @@ void EventSystem::ReleaseAll() {
 }
 
 void EventSystem::Scroll(int id, glm::vec2 notches) {
-    LookUnder(id);
+    UpdateHover(id);
     PointerEvent event = Describe(id, PointerButton::Left);
     event.scrolled = notches;
-    Tell(FindHandler<ScrollHandler>(pointers[id].over.Get()), &ScrollHandler::OnScroll, event);
+    Notify(FindHandler<ScrollHandler>(pointers[id].over.Get()), &ScrollHandler::OnScroll, event);
 }
 
-void EventSystem::LookUnder(int id) {
+void EventSystem::UpdateHover(int id) {
     Pointer& pointer = pointers[id];
     Canvases::Hit hit = World::Current().Part<Canvases>().HitAt(pointer.place, id != mouse);
     pointer.camera = hit.camera;
@@ -172,9 +172,9 @@ void EventSystem::LookUnder(int id) {
 }
 
 /// Things appear, vanish, scroll and fade while a pointer rests.
-void EventSystem::LookUnderAll() {
+void EventSystem::UpdateAllHovers() {
     for (const auto& [id, pointer] : pointers)
-        LookUnder(id);
+        UpdateHover(id);
 }
 
 void EventSystem::Enter(int id, Object* object) {
@@ -190,9 +190,9 @@ void EventSystem::Enter(int id, Object* object) {
     };
     PointerEvent event = Describe(id, PointerButton::Left);
     for (const auto& left : before)
-        if (!contains(now, left)) Tell(left.Get(), &PointerExitHandler::OnPointerExit, event);
+        if (!contains(now, left)) Notify(left.Get(), &PointerExitHandler::OnPointerExit, event);
     for (size_t i = now.size(); i-- > 0;)
-        if (!contains(before, now[i])) Tell(now[i].Get(), &PointerEnterHandler::OnPointerEnter, event);
+        if (!contains(before, now[i])) Notify(now[i].Get(), &PointerEnterHandler::OnPointerEnter, event);
 }
 
 bool EventSystem::Covers(glm::vec2 place) const {

@@ -65,10 +65,10 @@ private:
     };
 
     PointerEvent Describe(int id, PointerButton button);
-    void LookUnder(int id);
+    void UpdateHover(int id);
     void Enter(int id, Object* object);
     void Drag(int id, PointerButton button, glm::vec2 moved);
-    void LookUnderAll();
+    void UpdateAllHovers();
     Object* Listener() const;
 
     std::map<int, Pointer> pointers;

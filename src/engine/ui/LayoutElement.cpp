@@ -13,8 +13,8 @@ void LayoutElement::SetIgnoresLayout(bool value) {
     World::Current().Part<Layouts>().Mark(Owner());
 }
 
-void LayoutElement::SetLeast(int axis, std::optional<float> value) {
-    (axis == 0 ? leastWidth : leastHeight) = value;
+void LayoutElement::SetMinimum(int axis, std::optional<float> value) {
+    (axis == 0 ? minWidth : minHeight) = value;
     World::Current().Part<Layouts>().Mark(Owner());
 }
 
@@ -23,8 +23,8 @@ void LayoutElement::SetPreferred(int axis, std::optional<float> value) {
     World::Current().Part<Layouts>().Mark(Owner());
 }
 
-void LayoutElement::Overrule(LayoutSize& size, int axis) const {
-    size.least = (axis == 0 ? leastWidth : leastHeight).value_or(size.least);
+void LayoutElement::OverrideSize(LayoutSize& size, int axis) const {
+    size.least = (axis == 0 ? minWidth : minHeight).value_or(size.least);
     size.preferred = (axis == 0 ? preferredWidth : preferredHeight).value_or(size.preferred);
     size.flexible = (axis == 0 ? flexibleWidth : flexibleHeight).value_or(size.flexible);
 }

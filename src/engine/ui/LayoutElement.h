@@ -14,21 +14,21 @@ class LayoutElement : public UiComponent, public LayoutIgnorer {
 public:
     bool IgnoresLayout() const override { return ignoresLayout; }
     void SetIgnoresLayout(bool value);
-    void SetLeast(int axis, std::optional<float> value);
+    void SetMinimum(int axis, std::optional<float> value);
     void SetPreferred(int axis, std::optional<float> value);
 
     /// Replaces the sizes that are set here.
-    void Overrule(LayoutSize& size, int axis) const;
+    void OverrideSize(LayoutSize& size, int axis) const;
 
 private:
-    std::optional<float> leastWidth, leastHeight;
+    std::optional<float> minWidth, minHeight;
     std::optional<float> preferredWidth, preferredHeight;
     std::optional<float> flexibleWidth, flexibleHeight;
     bool ignoresLayout = false;
 
     BOOST_DESCRIBE_CLASS(LayoutElement, (UiComponent), (), (),
-                         (leastWidth, leastHeight, preferredWidth, preferredHeight, flexibleWidth,
-                          flexibleHeight, ignoresLayout))
+                         (minWidth, minHeight, preferredWidth, preferredHeight, flexibleWidth, flexibleHeight,
+                          ignoresLayout))
 };
 
 }  // namespace engine

@@ -70,7 +70,7 @@ LayoutSize Layouts::Measure(Object& object, int axis) {
         sum.preferred = std::max(sum.preferred, size.preferred);
         sum.flexible = std::max(sum.flexible, size.flexible);
     });
-    ForEach<LayoutElement>(object, [&](LayoutElement& element) { element.Overrule(sum, axis); });
+    ForEach<LayoutElement>(object, [&](LayoutElement& element) { element.OverrideSize(sum, axis); });
     sum.preferred = std::max(sum.preferred, sum.least);
     return sum;
 }

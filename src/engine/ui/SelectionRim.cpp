@@ -36,7 +36,7 @@ Rect SelectionRim::Around(const Rect& bounds, float unit) const {
 /// Draws the picture in one colour, shifted a little in all directions.
 void SelectionRim::Draw(UiGraphic& graphic, DrawList& list, UiGraphic::Paint paint, float unit) const {
     constexpr int directions = 24;
-    const Material* before = list.UseForPlain(&shape);
+    const Material* before = list.SetDefaultMaterial(&shape);
     const float alpha = paint.tint.a;
     for (const Ring& ring : rings) {
         paint.tint = ring.color;
@@ -48,7 +48,7 @@ void SelectionRim::Draw(UiGraphic& graphic, DrawList& list, UiGraphic::Paint pai
             graphic.Draw(list, paint);
         }
     }
-    list.UseForPlain(before);
+    list.SetDefaultMaterial(before);
 }
 
 }  // namespace engine

@@ -22,13 +22,13 @@ static bool IsForward(MoveDirection direction) {
 
 void Slider::SetValue(float wanted) {
     const float before = value;
-    ShowValue(wanted);
+    SetValueSilently(wanted);
     if (value == before) return;
     MakeCalls(onChanged, *this);
     OnChanged(value);
 }
 
-void Slider::ShowValue(float wanted) {
+void Slider::SetValueSilently(float wanted) {
     if (isWhole) wanted = std::round(wanted);
     value = std::max(lowest, std::min(wanted, highest));
     const int axis = AxisOf(direction);
@@ -55,7 +55,7 @@ void Slider::SetRange(float low, float high) {
 void Slider::SetParts(Object* filled, Object* grabbed) {
     fill = filled;
     handle = grabbed;
-    ShowValue(value);
+    SetValueSilently(value);
 }
 
 float Slider::Part() const {
@@ -81,7 +81,7 @@ void Slider::FollowPointer(const PointerEvent& event) {
     const auto* canvas = Owner().GetInParents<Canvas>();
     if (event.button != PointerButton::Left || !canvas || !IsInteractable()) return;
     const Ref<Object>& moved = handle ? handle : fill;
-    UiRect* around = moved ? UiRect::Of(*moved).Around() : nullptr;
+    UiRect* around = moved ? UiRect::Of(*moved).ParentRect() : nullptr;
     UiRect& track = around ? *around : Area();
     const Rect rect = track.LocalRect();
     const int axis = AxisOf(direction);

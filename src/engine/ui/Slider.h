@@ -13,14 +13,14 @@ public:
     /// Clamped to the range. Listeners only hear of real changes.
     void SetValue(float wanted);
     /// Sets the value without telling the listeners.
-    void ShowValue(float wanted);
+    void SetValueSilently(float wanted);
     void SetRange(float lowest, float highest);
     /// The objects that show the value. Either may be null.
     void SetParts(Object* filled, Object* grabbed);
     /// Where the value lies in the range, from 0 to 1.
     float Part() const;
     /// Sets the value without telling the listeners.
-    void ShowPart(float part) { ShowValue(lowest + (highest - lowest) * part); }
+    void SetFractionSilently(float part) { SetValueSilently(lowest + (highest - lowest) * part); }
 
     bool DragsAtOnce() const override { return true; }
     void OnDragPrepared(const PointerEvent& event) override;
@@ -30,7 +30,7 @@ public:
     Multicast<float> OnChanged;
 
 protected:
-    void OnCreated() override { ShowValue(value); }
+    void OnCreated() override { SetValueSilently(value); }
 
 private:
     void FollowPointer(const PointerEvent& event);

@@ -15,12 +15,12 @@ void Toggle::OnEnabled() {
 
 void Toggle::SetOn(bool value) {
     if (isOn == value) return;
-    ShowOn(value);
+    SetOnSilently(value);
     MakeCalls(onChanged, *this);
     OnChanged(value);
 }
 
-void Toggle::ShowOn(bool value) {
+void Toggle::SetOnSilently(bool value) {
     isOn = value;
     UpdateMark(false);
 }

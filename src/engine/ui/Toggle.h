@@ -12,7 +12,7 @@ public:
     bool IsOn() const { return isOn; }
     void SetOn(bool value);
     /// Changes it without telling the listeners.
-    void ShowOn(bool value);
+    void SetOnSilently(bool value);
 
     void OnPointerClick(const PointerEvent& event) override;
     void OnSubmit() override;

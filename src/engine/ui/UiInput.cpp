@@ -61,8 +61,8 @@ void UiInput::StopNavigating(const ActionEvent&) {
 void UiInput::Read() {
     ReadKeys();
     const auto& devices = World::Current().Part<Devices>();
-    for (const DeviceEvent& event : devices.Told())
-        Take(event);
+    for (const DeviceEvent& event : devices.CurrentEvents())
+        Handle(event);
     if (devices.IsCursorLocked()) isMouseResting = false;  // a click could hit anything
     // A cursor that is hidden or not in use must not light up what it rests on.
     if (devices.IsCursorLocked() || (isMouseResting && !devices.IsPressed(MouseControl::Left)))
@@ -85,7 +85,7 @@ void UiInput::ReadKeys() {
     if (std::exchange(isCanceled, false)) events.Cancel();
 }
 
-void UiInput::Take(const DeviceEvent& event) {
+void UiInput::Handle(const DeviceEvent& event) {
     auto& events = World::Current().Part<EventSystem>();
     constexpr int mouse = EventSystem::mouse;
     switch (event.type) {

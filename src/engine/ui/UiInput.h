@@ -28,7 +28,7 @@ private:
 
     void Read();
     void ReadKeys();
-    void Take(const DeviceEvent& event);
+    void Handle(const DeviceEvent& event);
 
     Subscriptions subscriptions;  // to the map's actions
 

@@ -197,11 +197,11 @@ void UiRect::SetContentOffset(glm::vec2 value) {
     Update();
     contentOffset = value;
     for (Object* child : Owner().Children())
-        if (auto* rect = Find(*child); rect && rect->around == this) rect->Changed();
+        if (auto* rect = Find(*child); rect && rect->parentRect == this) rect->Changed();
 }
 
 /// The rectangle around an object. A parent without one gets one, if there is another further up.
-static UiRect* FindAround(const Object& object) {
+static UiRect* FindParentRect(const Object& object) {
     Object* parent = object.Parent();
     if (!parent) return nullptr;
     if (auto* rect = UiRect::Find(*parent)) return rect;
@@ -209,29 +209,29 @@ static UiRect* FindAround(const Object& object) {
 }
 
 void UiRect::OnEnabled() {
-    LookAround(false);
+    UpdateParentRect(false);
 }
 
 void UiRect::OnDisabled() {
     World::Current().Part<Canvases>().TreeChanged();
-    if (around) World::Current().Part<Layouts>().Mark(around->Owner());
+    if (parentRect) World::Current().Part<Layouts>().Mark(parentRect->Owner());
 }
 
 void UiRect::OnMovedInTree(KeepPlace keep) {
-    const Ref<UiRect> before = around;
-    LookAround(keep == KeepPlace::InWorld);
-    if (around != before) CanvasGroup::UpdateControls(Owner());  // there may be other groups above it
+    const Ref<UiRect> before = parentRect;
+    UpdateParentRect(keep == KeepPlace::InWorld);
+    if (parentRect != before) CanvasGroup::UpdateControls(Owner());  // there may be other groups above it
 }
 
 /// Called when it is new in the tree, or has moved there.
-void UiRect::LookAround(bool keepsPlace) {
+void UiRect::UpdateParentRect(bool keepsPlace) {
     World& world = World::Current();
     world.Part<Canvases>().TreeChanged();
-    UiRect* now = FindAround(Owner());
-    if (around && around != now) world.Part<Layouts>().Mark(around->Owner());
+    UiRect* now = FindParentRect(Owner());
+    if (parentRect && parentRect != now) world.Part<Layouts>().Mark(parentRect->Owner());
     if (now) world.Part<Layouts>().Mark(now->Owner());
-    if (around == now) return;
-    around = now;
+    if (parentRect == now) return;
+    parentRect = now;
     if (keepsPlace) {
         placedAt = Owner().transform.LocalPosition();
         position = placedAt - AnchorPoint();
@@ -242,10 +242,10 @@ void UiRect::LookAround(bool keepsPlace) {
 /// Makes sure that it is placed, and takes over any movement of the object by other code.
 void UiRect::Update() {
     if (isPlaced) return FollowObject();
-    around = FindAround(Owner());
+    parentRect = FindParentRect(Owner());
     const glm::vec2 place = Owner().transform.LocalPosition();
-    if (around)
-        around->Update();
+    if (parentRect)
+        parentRect->Update();
     else if (place != glm::vec2(0))
         position = place;  // it stands in the world like any other object
     Changed();
@@ -260,17 +260,17 @@ void UiRect::FollowObject() {
 
 /// The object's local position when the rectangle's position is (0, 0).
 glm::vec2 UiRect::AnchorPoint() const {
-    if (!around) return {0, 0};
-    const Rect& outer = around->localRect;
-    return around->contentOffset + outer.min + outer.size * glm::mix(AnchorMin(), AnchorMax(), Pivot());
+    if (!parentRect) return {0, 0};
+    const Rect& outer = parentRect->localRect;
+    return parentRect->contentOffset + outer.min + outer.size * glm::mix(AnchorMin(), AnchorMax(), Pivot());
 }
 
 /// Places it and everything in it, then tells those whose size has changed.
 void UiRect::Changed() {
     std::vector<UiRect*> resized;
     Place(resized);
-    if (around && !resized.empty() && resized[0] == this)
-        World::Current().Part<Layouts>().Mark(around->Owner());
+    if (parentRect && !resized.empty() && resized[0] == this)
+        World::Current().Part<Layouts>().Mark(parentRect->Owner());
     for (UiRect* rect : resized) {
         auto components = rect->Owner().Components();  // a copy: a hook may add some
         for (Component* component : components) {
@@ -284,7 +284,7 @@ void UiRect::Changed() {
 void UiRect::Place(std::vector<UiRect*>& resized) {
     FollowObject();
     Rect before = localRect;
-    glm::vec2 outerSize = around ? around->localRect.size : glm::vec2(0);
+    glm::vec2 outerSize = parentRect ? parentRect->localRect.size : glm::vec2(0);
     localRect.size = outerSize * (AnchorMax() - AnchorMin()) + SizeDelta();
     localRect.min = -localRect.size * Pivot();
 
@@ -297,7 +297,7 @@ void UiRect::Place(std::vector<UiRect*>& resized) {
     if (!isPlaced || before.size != localRect.size) resized.push_back(this);
     isPlaced = true;
     for (Object* child : Owner().Children())
-        if (auto* rect = Find(*child); rect && rect->around == this) rect->Place(resized);
+        if (auto* rect = Find(*child); rect && rect->parentRect == this) rect->Place(resized);
 }
 
 }  // namespace engine

@@ -86,7 +86,7 @@ public:
     void SetContentOffset(glm::vec2 value);
 
     /// The rectangle around it, or null.
-    UiRect* Around() const { return around.Get(); }
+    UiRect* ParentRect() const { return parentRect.Get(); }
 
 protected:
     void OnCreated() override { Update(); }
@@ -96,7 +96,7 @@ protected:
 
 private:
     void Update();
-    void LookAround(bool keepsPlace);
+    void UpdateParentRect(bool keepsPlace);
     void Changed();
     void Place(std::vector<UiRect*>& resized);
     void FollowObject();
@@ -109,7 +109,7 @@ private:
     std::optional<glm::vec2> anchorMax;
     std::optional<glm::vec2> pivot;
 
-    Ref<UiRect> around;
+    Ref<UiRect> parentRect;
     Rect localRect;
     glm::vec2 contentOffset{0};
     glm::vec2 placedAt{0};  // if the object is elsewhere, other code has moved it since

@@ -34,7 +34,7 @@ void UiText::SetStyle(const TextStyle& value) {
 }
 
 const TextLayout& UiText::Layout() {
-    layout.Lay(text, style, Area().LocalRect().size);
+    layout.LayOut(text, style, Area().LocalRect().size);
     return layout;
 }
 
@@ -45,7 +45,7 @@ const void* UiText::Batch(const Paint&) {
 
 void UiText::Draw(DrawList& list, const Paint& paint) {
     const Rect rect = Area().LocalRect();
-    layout.Lay(text, style, rect.size);
+    layout.LayOut(text, style, rect.size);
     const glm::mat4 toWorld = glm::translate(Owner().transform.ToWorldMatrix(), glm::vec3(rect.min, 0));
     layout.Draw(list, toWorld, paint.tint, visibleCharacters, {.clip = paint.clip});
 }

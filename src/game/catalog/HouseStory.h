@@ -43,17 +43,17 @@ public:
     struct Guest {
         std::string room, guest;
         DialogueReference says;
-        Ref<BattleLevel> sooner;  // moves in after this battle already
+        Ref<BattleLevel> afterLevel;  // moves in after this battle already
 
-        BOOST_DESCRIBE_CLASS(Guest, (), (room, guest, says, sooner), (), ())
+        BOOST_DESCRIBE_CLASS(Guest, (), (room, guest, says, afterLevel), (), ())
     };
     /// Changes how a thing looks from now on, and gives it another dialogue.
     struct Part {
         std::string room, thing, state;
         DialogueReference says;
-        Ref<BattleLevel> sooner;  // changes after this battle already
+        Ref<BattleLevel> afterLevel;  // changes after this battle already
 
-        BOOST_DESCRIBE_CLASS(Part, (), (room, thing, state, says, sooner), (), ())
+        BOOST_DESCRIBE_CLASS(Part, (), (room, thing, state, says, afterLevel), (), ())
     };
     /// Settings of a thing that the room's plan can't express.
     struct Thing {

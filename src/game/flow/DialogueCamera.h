@@ -12,7 +12,7 @@ public:
     /// Moves to a character and stays there. A zoom of 0 keeps the current one.
     virtual void LookAt(engine::Object& /*who*/, float /*zoom*/) {}
     /// Returns to normal.
-    virtual void LookBack(float zoom) = 0;
+    virtual void EndLookAt(float zoom) = 0;
 
 protected:
     ~DialogueCamera() = default;

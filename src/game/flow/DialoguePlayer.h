@@ -25,9 +25,9 @@ public:
     virtual void Stop(const DialogueReference& /*dialogue*/) {}
 
     /// The player's possible actions during a dialogue, for code to trigger.
-    enum class Deed { ContinueDialogue, StopDialog, SkipButton, SpeedUp, ResetSpeedUp };
-    BOOST_DESCRIBE_NESTED_ENUM(Deed, ContinueDialogue, StopDialog, SkipButton, SpeedUp, ResetSpeedUp)
-    virtual void Do(Deed) {}
+    enum class PlayerAction { ContinueDialogue, StopDialog, SkipButton, SpeedUp, ResetSpeedUp };
+    BOOST_DESCRIBE_NESTED_ENUM(PlayerAction, ContinueDialogue, StopDialog, SkipButton, SpeedUp, ResetSpeedUp)
+    virtual void Do(PlayerAction) {}
 
     /// The dialogue whose last line stays open and asks the player to do something, if there is one.
     virtual DialogueReference Invitation() const { return {}; }

@@ -12,7 +12,7 @@ public:
     /// News the player hasn't looked at yet. The notice appears in the next place, too.
     struct News : WorldPart {
         bool areUnseen = false;
-        bool areTold = false;  // explained in words, which happens only once
+        bool areExplained = false;  // explained in words, which happens only once
     };
 
     virtual Routine NewMusicCoroutine() = 0;

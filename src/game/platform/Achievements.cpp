@@ -6,13 +6,13 @@
 
 namespace quib {
 
-template <class Tell>
-void Achievements::TellEach(const AchievementId& id, Tell tell) {
+template <class Callback>
+void Achievements::NotifyEach(const AchievementId& id, Callback callback) {
     Check(!id.identifier.empty(), "Achievements.Achieve: An achievement needs a name");
     if (!CheckHasBackendOrWarn()) return;
     for (AchievementsBackend* backend : AllBackends()) {
         if (backend->IsLoaded())
-            tell(*backend, id.GetIdentifierFor(*backend));
+            callback(*backend, id.GetIdentifierFor(*backend));
         else
             LogWarning("Achievements.Achieve: Cannot report '{0}' to '{1}', backend still loading",
                        id.identifier, backend->Identifier());
@@ -20,12 +20,12 @@ void Achievements::TellEach(const AchievementId& id, Tell tell) {
 }
 
 void Achievements::Achieved(const AchievementId& id) {
-    TellEach(id, [](AchievementsBackend& backend, const std::string& name) { backend.Achieved(name); });
+    NotifyEach(id, [](AchievementsBackend& backend, const std::string& name) { backend.Achieved(name); });
 }
 
 void Achievements::Achieved(const AchievementId& id, int current, int target) {
     Check(current >= 0 && target > 0, "Achievements.Achieve: {0} of {1} is no progress", current, target);
-    TellEach(id, [&](AchievementsBackend& backend, const std::string& name) {
+    NotifyEach(id, [&](AchievementsBackend& backend, const std::string& name) {
         backend.Achieved(name, current, target);
     });
 }

@@ -31,8 +31,8 @@ public:
     void ResetAchievements();
 
 private:
-    template <class Tell>
-    void TellEach(const AchievementId& id, Tell tell);
+    template <class Callback>
+    void NotifyEach(const AchievementId& id, Callback callback);
 };
 
 }  // namespace quib

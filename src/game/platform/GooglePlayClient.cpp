@@ -10,14 +10,14 @@ void GooglePlayClient::SetBridge(GooglePlayBridge* value) {
 }
 
 void GooglePlayClient::Report(bool nowSignedIn) {
-    World::Current().tasks.CallInFrame([this, nowSignedIn] {
+    World::Current().tasks.CallNextFrame([this, nowSignedIn] {
         isSignedIn = nowSignedIn;
         OnSignedInOrOut(nowSignedIn);
     });
 }
 
 void GooglePlayClient::onSaveFileRead(const std::string& name, const std::string& contents) {
-    World::Current().tasks.CallInFrame([this, name, contents] { OnSaveFileRead(name, contents); });
+    World::Current().tasks.CallNextFrame([this, name, contents] { OnSaveFileRead(name, contents); });
 }
 
 }  // namespace quib

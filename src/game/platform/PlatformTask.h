@@ -15,7 +15,7 @@ namespace quib {
 ///     co_await *reading;
 ///     if (reading->HasSucceeded()) Use(reading->Text());
 ///
-/// Only for the game's thread. Platforms that call back on other threads go through Tasks::CallInFrame.
+/// Only for the game's thread. Platforms that call back on other threads go through Tasks::CallNextFrame.
 class PlatformTask : public Awaitable {
 public:
     static std::shared_ptr<PlatformTask> Done(std::string text = "");

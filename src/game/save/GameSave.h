@@ -53,7 +53,7 @@ public:
     void SetContinuePoint(GameSaveReference value);
     /// Continues where the chapter returns to. Returns false if that isn't a room.
     bool ContinueAfter(const BattleChapter& chapter);
-    void RememberFlight();
+    void MarkFlightAsSeen();
     const GameSaveReference& LastAdventureLocation() const { return lastAdventureLocation; }
     void SetLastAdventureLocation(GameSaveReference value);
     const GameSaveReference& LastBattleLocation() const { return lastBattleLocation; }

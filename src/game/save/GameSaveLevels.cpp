@@ -180,7 +180,7 @@ void GameSave::CompleteWins() {
     if (!settings) return;
     for (const Ref<BattleChapter>& chapter : settings->chapters)
         if (chapter) CompleteWins(*chapter);
-    RememberFlight();
+    MarkFlightAsSeen();
 
     // A player who quit between the end of a chapter and the house still has to arrive there.
     if (continuePoint.chapterId.empty() || continuePoint.levelIndex != -1) return;
@@ -191,7 +191,7 @@ void GameSave::CompleteWins() {
 }
 
 /// Earlier versions of the game played the morning after the flight without saving the flight itself.
-void GameSave::RememberFlight() {
+void GameSave::MarkFlightAsSeen() {
     const std::string flown = "System.Boolean/$flown";
     if (!std::ranges::count(playedDialogs, "House_Morning") || dialogVariables.Find(flown)) return;
     dialogVariables[flown] = "True";

@@ -26,7 +26,7 @@ public:
     }
     /// Cancels a pending OnReady.
     template <class Target, class Class>
-    void RetireReady(Target* object, void (Class::*method)(Record&)) {
+    void CancelReady(Target* object, void (Class::*method)(Record&)) {
         waiting->Unsubscribe(object, method);
     }
 
@@ -39,7 +39,7 @@ protected:
     }
     /// Called when the game returns to its start, perhaps with another player.
     void Unload() { isLoaded = false; }
-    void TellLoaded() {
+    void NotifyLoaded() {
         Raise(OnPrepare, "OnPrepare", record);
         Raise(OnLoaded, "OnLoaded", record);
         const auto called = std::exchange(waiting, std::make_unique<Multicast<Record&>>());

@@ -27,7 +27,7 @@ static double Now() {
 
 SaveKeeper::SaveKeeper() {
     World::Current().Part<AutoSave>();
-    World::Current().Part<Preferences>().OnChangedOutside.Subscribe(this, &SaveKeeper::HearOfOtherGame);
+    World::Current().Part<Preferences>().OnChangedExternally.Subscribe(this, &SaveKeeper::OtherGameSaved);
 }
 
 Routine SaveKeeper::Load() {
@@ -62,7 +62,7 @@ Routine SaveKeeper::Load() {
     }
     if (isNew) LogInfo("GameManager: There is no saved game yet");
     Adopt(std::move(loaded));
-    TellLoaded();
+    NotifyLoaded();
 }
 
 /// Completes the wins of a save, wherever it came from, and makes it the current one.
@@ -89,7 +89,7 @@ void SaveKeeper::ReadCopies() {
     if (!storage) return;
     FindCopies(*storage);
     for (Copy& copy : copies)
-        if (!copy.isUnited && !copy.reading && Now() >= copy.readAgainAt)
+        if (!copy.isMerged && !copy.reading && Now() >= copy.readAgainAt)
             copy.reading = copy.backend->Load(key);
 }
 
@@ -108,12 +108,12 @@ std::optional<GameSave> SaveKeeper::Take(Copy& copy) {
         copy.readAgainAt = Now() + retrySeconds;
         return std::nullopt;
     }
-    copy.isUnited = true;
+    copy.isMerged = true;
     if (reading->Text().empty()) return std::nullopt;
     if (dynamic_cast<PrefsStorage*>(copy.backend.Get())) return ReadLocal(reading->Text());
     GameSave save;
     if (ReadStored(AsRecord(save), reading->Text(), key + " of " + copy.backend->Identifier()) !=
-        Understood::All)
+        ReadResult::All)
         save.SetHasUnsavedChanges(true);  // so that it gets replaced by a valid one
     return save;
 }
@@ -121,12 +121,12 @@ std::optional<GameSave> SaveKeeper::Take(Copy& copy) {
 std::optional<GameSave> SaveKeeper::ReadLocal(const std::string& text) {
     auto& preferences = World::Current().Part<Preferences>();
     GameSave save;
-    const Understood understood = ReadStored(AsRecord(save), text, key);
-    if (understood == Understood::All) {
+    const ReadResult understood = ReadStored(AsRecord(save), text, key);
+    if (understood == ReadResult::All) {
         preferences.Set(previousKey, text);
         return save;
     }
-    if (understood == Understood::Nothing) {
+    if (understood == ReadResult::Nothing) {
         const std::string& previous = preferences.Get(previousKey);
         const bool hasPrevious = !previous.empty() && FromJson(save, previous, previousKey);
         LogWarning(hasPrevious
@@ -141,13 +141,13 @@ void SaveKeeper::Update() {
     CheckWriting();
     if (!IsLoaded() || isAbandoned || record.ReadOnly()) return;
     ReadCopies();
-    UniteLateCopies();
-    UniteWithOtherGame();
+    MergeLateCopies();
+    MergeOtherGame();
 }
 
 /// Our save is about to overwrite the other instance's. Merge the two in the preferences first, so that the
 /// file always contains both. The running game takes over the changes in its next frame.
-void SaveKeeper::HearOfOtherGame(const std::string& changedKey, const std::string& text) {
+void SaveKeeper::OtherGameSaved(const std::string& changedKey, const std::string& text) {
     if (changedKey != key) return;
     auto& preferences = World::Current().Part<Preferences>();
     GameSave ours, theirs;
@@ -157,29 +157,29 @@ void SaveKeeper::HearOfOtherGame(const std::string& changedKey, const std::strin
     otherGame = std::move(theirs);
 }
 
-void SaveKeeper::UniteWithOtherGame() {
+void SaveKeeper::MergeOtherGame() {
     if (!otherGame) return;
     LogInfo("GameManager: Merging save from another game that runs here");
     GameSave united = GameSave::Merge(record, *std::exchange(otherGame, std::nullopt));
     united.SetHasUnsavedChanges(record.HasUnsavedChanges());
     Adopt(std::move(united));
-    TellLoaded();
+    NotifyLoaded();
 }
 
-void SaveKeeper::UniteLateCopies() {
+void SaveKeeper::MergeLateCopies() {
     for (Copy& copy : copies) {
         std::optional<GameSave> stored = Take(copy);
         if (!stored) continue;
         LogInfo("GameManager: Merging save from {0}", copy.backend->Identifier());
         // If another device has just written this copy and it is complete, there is no need to write it back.
-        const bool isNews = std::exchange(copy.hasChangedOutside, false);
+        const bool isNews = std::exchange(copy.hasChangedExternally, false);
         const bool lacksNothing = ToJson(GameSave::Merge(*stored, record)) == ToJson(*stored);
         const bool mustBeWritten =
             record.HasUnsavedChanges() || stored->HasUnsavedChanges() || !isNews || !lacksNothing;
         GameSave united = GameSave::Merge(record, *stored);
         united.SetHasUnsavedChanges(mustBeWritten);
         Adopt(std::move(united));
-        return TellLoaded();  // a listener may change the copies
+        return NotifyLoaded();  // a listener may change the copies
     }
 }
 
@@ -194,7 +194,7 @@ void SaveKeeper::KeysChanged(const std::vector<std::string>& keys) {
     const Storage* storage = Platformer::Current().GetService<Storage>();
     for (Copy& copy : copies)
         if (copy.backend == storage->ActiveBackend())
-            copy = {.backend = copy.backend, .hasChangedOutside = true};
+            copy = {.backend = copy.backend, .hasChangedExternally = true};
 }
 
 void SaveKeeper::Write() {
@@ -203,7 +203,7 @@ void SaveKeeper::Write() {
     if (record.ReadOnly()) return LogWarning("Using save template, changes won't be saved.");
     const std::string text = ToJson(record);
     for (const Copy& copy : copies) {
-        if (!copy.isUnited || !copy.backend) continue;
+        if (!copy.isMerged || !copy.backend) continue;
         std::shared_ptr<PlatformTask> writing = copy.backend->Save(key, text);
         // Only the local copy decides whether the game counts as saved, since a store may be unreachable for
         // days.
@@ -223,11 +223,11 @@ bool SaveKeeper::WriteIfNeeded() {
 void SaveKeeper::Overwrite(const GameSave& save) {
     if (const Storage* storage = Platformer::Current().GetService<Storage>()) FindCopies(*storage);
     for (Copy& copy : copies)
-        copy = {.backend = copy.backend, .isUnited = true};  // so that its old contents aren't merged again
+        copy = {.backend = copy.backend, .isMerged = true};  // so that its old contents aren't merged again
     Replace(save);
     record.SetHasUnsavedChanges(true);
     Write();
-    TellLoaded();
+    NotifyLoaded();
 }
 
 bool SaveKeeper::CanContinue() const {

@@ -55,8 +55,8 @@ private:
         Ref<StorageBackend> backend;
         std::shared_ptr<PlatformTask> reading = nullptr;
         double readAgainAt = 0;
-        bool isUnited = false;           // merged into our record
-        bool hasChangedOutside = false;  // by another device, so it may not need writing
+        bool isMerged = false;              // merged into our record
+        bool hasChangedExternally = false;  // by another device, so it may not need writing
     };
 
     void Adopt(GameSave save);
@@ -65,10 +65,10 @@ private:
     bool IsReading() const;
     std::optional<GameSave> Take(Copy& copy);
     std::optional<GameSave> ReadLocal(const std::string& text);
-    void UniteLateCopies();
+    void MergeLateCopies();
     void KeysChanged(const std::vector<std::string>& keys);
-    void HearOfOtherGame(const std::string& changedKey, const std::string& text);
-    void UniteWithOtherGame();
+    void OtherGameSaved(const std::string& changedKey, const std::string& text);
+    void MergeOtherGame();
 
     std::vector<Copy> copies;
     bool isAbandoned = false;

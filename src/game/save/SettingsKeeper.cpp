@@ -39,12 +39,12 @@ Routine SettingsKeeper::Load() {
     if (!reading->HasSucceeded())
         LogWarning("GameManager: The user settings can't be read: {0}", reading->Text());
     else if (!reading->Text().empty() &&
-             ReadStored(AsRecord(loaded), reading->Text(), settingsKey) != Understood::All)
+             ReadStored(AsRecord(loaded), reading->Text(), settingsKey) != ReadResult::All)
         loaded.SetHasUnsavedChanges(true);  // so that they get replaced by valid ones
     Replace(std::move(loaded));
     ApplyLocale();
     ApplyVolumes();
-    TellLoaded();
+    NotifyLoaded();
 }
 
 void SettingsKeeper::ApplyLocale() const {

@@ -10,6 +10,6 @@ namespace quib {
 
 /// Reads a record of the player from stored text. Never fails: fields that can't be read keep their defaults,
 /// and the whole text is then saved separately, for a newer version or a person to look at.
-Understood ReadStored(RecordField record, const std::string& text, const std::string& name);
+ReadResult ReadStored(RecordField record, const std::string& text, const std::string& name);
 
 }  // namespace quib

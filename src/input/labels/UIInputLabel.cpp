@@ -5,7 +5,7 @@
 #include "engine/log/Log.h"
 #include "engine/ui/UiRect.h"
 #include "game/flow/shell/RunningPlatform.h"
-#include "input/AsTaught.h"
+#include "input/InputTypeForLessons.h"
 
 namespace quib {
 
@@ -53,14 +53,14 @@ bool UIInputLabel::SetAction(const ActionReference& action, bool updateLabel) {
     return true;
 }
 
-static const std::string& PathOf(const Binding& binding, UIInputLabel::Way way) {
-    using Way = UIInputLabel::Way;
-    return way == Way::Up     ? binding.up
-           : way == Way::Down ? binding.down
-           : way == Way::Left ? binding.left
-           : way == Way::Less ? binding.negative
-           : way == Way::More ? binding.positive
-                              : binding.right;
+static const std::string& PathOf(const Binding& binding, UIInputLabel::KeyDirection keyDirection) {
+    using KeyDirection = UIInputLabel::KeyDirection;
+    return keyDirection == KeyDirection::Up     ? binding.up
+           : keyDirection == KeyDirection::Down ? binding.down
+           : keyDirection == KeyDirection::Left ? binding.left
+           : keyDirection == KeyDirection::Less ? binding.negative
+           : keyDirection == KeyDirection::More ? binding.positive
+                                                : binding.right;
 }
 
 std::optional<UIInputLabelsLibrary::Label> UIInputLabel::FindLabel() const {
@@ -68,10 +68,10 @@ std::optional<UIInputLabelsLibrary::Label> UIInputLabel::FindLabel() const {
     const InputAction* action = inputAction.IsAssigned() ? inputAction.Resolve() : nullptr;
     if (!input || !input->labels || !action || inputType == InputType::Undefined) return std::nullopt;
     const InputType inHand = input->CurrentInputType();
-    if (!HasAny(inputTypes, ToFlag(isLesson ? AsTaught(inHand) : inHand))) return std::nullopt;
-    if (way != Way::All) {
+    if (!HasAny(inputTypes, ToFlag(isLesson ? InputTypeForLessons(inHand) : inHand))) return std::nullopt;
+    if (keyDirection != KeyDirection::All) {
         if (bindingIndex < 0) return std::nullopt;
-        const std::string& path = PathOf(action->Bindings()[bindingIndex], way);
+        const std::string& path = PathOf(action->Bindings()[bindingIndex], keyDirection);
         return path.empty() ? std::nullopt : input->labels->GetLabel(path, inputType);
     }
     if (!fixedDevice) return input->labels->GetLabel(*action, bindingIndex, inputType);

@@ -26,8 +26,8 @@ public:
     using Feature = UIInputLabelTemplate::Feature;
     /// Selects one of the keys for a direction, or for less and more. Controls without such keys, like a
     /// stick, only show with `All`.
-    enum class Way { All, Up, Down, Left, Right, Less, More };
-    BOOST_DESCRIBE_NESTED_ENUM(Way, All, Up, Down, Left, Right, Less, More)
+    enum class KeyDirection { All, Up, Down, Left, Right, Less, More };
+    BOOST_DESCRIBE_NESTED_ENUM(KeyDirection, All, Up, Down, Left, Right, Less, More)
 
     /// Returns false if there is nothing to show for the action. With `updateLabel`, also refreshes the
     /// display.
@@ -55,8 +55,8 @@ private:
     Ref<UIInputLabelsDevice> fixedDevice;  // always shows this device
     UIInputLabelsAppearance::Context context = UIInputLabelsAppearance::Context::Automatic;
     InputTypeMask inputTypes = InputTypeMask::All;  // shows nothing with other input types
-    bool isLesson = false;                          // uses the input type that lessons teach; see AsTaught.h
-    Way way = Way::All;
+    bool isLesson = false;  // uses the input type that lessons teach; see InputTypeForLessons.h
+    KeyDirection keyDirection = KeyDirection::All;
     Ref<Object> noLabelActivate;    // active while there is no label
     Ref<Object> noLabelDeactivate;  // inactive while there is no label
 
@@ -66,8 +66,8 @@ private:
     bool wasEnabled = false;
 
     BOOST_DESCRIBE_CLASS(UIInputLabel, (Component), (features, legend), (),
-                         (inputAction, fixedDevice, context, inputTypes, isLesson, way, noLabelActivate,
-                          noLabelDeactivate))
+                         (inputAction, fixedDevice, context, inputTypes, isLesson, keyDirection,
+                          noLabelActivate, noLabelDeactivate))
 };
 
 }  // namespace quib

@@ -53,7 +53,7 @@ uint32_t SpriteAnimationPlayer::Begin(ClipRef clip, const PlayConfig& config) {
     }
     const uint32_t number = ++lastNumber;
     Show({clip, config, number});
-    Tell(ended, false);
+    Notify(ended, false);
     return number;
 }
 
@@ -125,7 +125,7 @@ void SpriteAnimationPlayer::EndClipThatIsOver() {
 
 void SpriteAnimationPlayer::Finish(bool completed) {
     const uint32_t before = changes;
-    Tell(std::exchange(plays, {}), completed);
+    Notify(std::exchange(plays, {}), completed);
     if (changes != before) return;  // a listener has already started something else
     if (!queue.empty()) {
         Entry next = std::move(queue.front());
@@ -148,7 +148,7 @@ void SpriteAnimationPlayer::Stop(ClipRef clip) {
         queue.erase(queue.begin() + i);
     }
     const uint32_t before = changes;
-    Tell(dropped, false);
+    Notify(dropped, false);
     if (changes == before && playing->Clip() == clip.Get()) Finish(false);
 }
 
@@ -159,7 +159,7 @@ void SpriteAnimationPlayer::StopAll() {
     playing->Stop();
     playing = nullptr;
     ++changes;
-    Tell(ended, false);
+    Notify(ended, false);
     if (!playing) OnStopped();
 }
 
@@ -170,7 +170,7 @@ bool SpriteAnimationPlayer::IsPlaying(ClipRef clip, bool checkQueue) const {
     return checkQueue && std::any_of(queue.begin(), queue.end(), isIt);
 }
 
-void SpriteAnimationPlayer::Tell(const std::vector<Entry>& ended, bool completed) {
+void SpriteAnimationPlayer::Notify(const std::vector<Entry>& ended, bool completed) {
     for (const Entry& entry : ended) {
         const std::optional<OnClipEnded>& listener = entry.config.onEnded;
         if (!listener || !listener->IsAlive()) continue;

@@ -91,7 +91,7 @@ private:
     void EndClipThatIsOver();
     void Finish(bool completed);
     void StopAll();
-    void Tell(const std::vector<Entry>& ended, bool completed);
+    void Notify(const std::vector<Entry>& ended, bool completed);
     bool IsUnderWay(uint32_t number) const;
     void DestroyObject(const SpriteClip*, bool);
 

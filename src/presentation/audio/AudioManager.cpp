@@ -34,7 +34,7 @@ void AudioManager::OnEnabled() {
     if (instance && instance != this) return Destroy();
     instance = this;
     for (VolumeChannel channel : {VolumeChannel::Music, VolumeChannel::Effects, VolumeChannel::OST})
-        TellMixer(channel);
+        UpdateMixer(channel);
     UpdateSnapshot(0);
     WhileEnabled(World::Current().scenes.OnUnloaded, &AudioManager::SceneUnloaded);
 }
@@ -53,11 +53,11 @@ float AudioManager::GetVolume(VolumeChannel channel) const {
 void AudioManager::SetVolume(VolumeChannel channel, float volume) {
     volume = std::clamp(volume, 0.0f, 1.0f);
     if (std::exchange(volumes[IndexOf(channel)], volume) == volume) return;
-    TellMixer(channel);
+    UpdateMixer(channel);
     OnVolumeChanged(channel, volume);
 }
 
-void AudioManager::TellMixer(VolumeChannel channel) const {
+void AudioManager::UpdateMixer(VolumeChannel channel) const {
     const std::string* parameters[] = {&musicVolumeParameter, &effectVolumeParameter, &ostVolumeParameter};
     World::Current().Part<Mixer>().SetParameter(*parameters[IndexOf(channel)],
                                                 LinearToDb(GetVolume(channel)));

@@ -62,7 +62,7 @@ private:
     };
     using Frames = std::vector<SnapshotFrame>;
 
-    void TellMixer(VolumeChannel channel) const;
+    void UpdateMixer(VolumeChannel channel) const;
     Frames::iterator FindFrame(const Tracked& owner, const AudioSnapshot* snapshot);
     void UpdateSnapshot(float seconds);
     void SceneUnloaded(const std::string& path);

@@ -1,6 +1,6 @@
 #include "presentation/audio/ItemPlaylist.h"
 
-#include "presentation/audio/SoundChance.h"
+#include "presentation/audio/SoundRandom.h"
 
 namespace quib {
 
@@ -16,14 +16,14 @@ bool ItemPlaylist::Advance() {
         current = &items[last];
         const float probability = current->Probability();
         if (probability >= 1) break;
-        if (probability > 0 && SoundChance::Get().Value() <= probability) break;
+        if (probability > 0 && SoundRandom::Get().Value() <= probability) break;
     }
     return true;
 }
 
 int ItemPlaylist::NextIndex() {
     const int count = int(items.size());
-    Random& random = SoundChance::Get();
+    Random& random = SoundRandom::Get();
     switch (mode) {
         case SoundItemSelection::Sequential: return (last + 1) % count;
         case SoundItemSelection::Random: return random.Range(0, count);

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/data/Describe.h"
-#include "presentation/audio/SoundChance.h"
+#include "presentation/audio/SoundRandom.h"
 
 namespace quib {
 
@@ -17,7 +17,7 @@ void MusicPlaylist::SetNextItem(Ref<MusicItem> value) {
 
 void MusicPlaylist::PlanBreak() {
     const bool hasBreaks = nextItem && nextItem->breakItem.clip && nextItem->breakAfter.max > 0;
-    loopsToBreak = hasBreaks ? int(std::nearbyint(nextItem->breakAfter.Random(SoundChance::Get()))) : -1;
+    loopsToBreak = hasBreaks ? int(std::nearbyint(nextItem->breakAfter.Random(SoundRandom::Get()))) : -1;
 }
 
 bool MusicPlaylist::Advance() {

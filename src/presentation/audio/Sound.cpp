@@ -58,7 +58,7 @@ SoundSourceBase* Sound::Play(Component& target, SoundDef* sound, float volume, f
 
 void Sound::Stop(Component& target, const SoundDef* sound) {
     if (!sound) return;
-    for (const Held<Object>& child : EnumeratePooledCopy(target.Owner().Children()))
+    for (const IntrusivePtr<Object>& child : EnumeratePooledCopy(target.Owner().Children()))
         if (auto* source = child->Get<SoundSourceBase>()) source->Stop(*sound);
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/Describe.h"
-#include "presentation/audio/SoundChance.h"
+#include "presentation/audio/SoundRandom.h"
 #include "presentation/audio/SoundSourceBase.h"
 
 namespace quib {
@@ -26,7 +26,7 @@ const SoundItem* SoundDef::Next(Playlist& playlist) const {
 }
 
 bool SoundDef::IsChosen() const {
-    return probability >= 1 || SoundChance::Get().Value() <= probability;
+    return probability >= 1 || SoundRandom::Get().Value() <= probability;
 }
 
 int SoundDef::CountEnabledItems() const {
@@ -34,11 +34,11 @@ int SoundDef::CountEnabledItems() const {
 }
 
 float SoundDef::RandomVolumeSample() const {
-    return SoundChance::Get().Range(-randomVolume, randomVolume);
+    return SoundRandom::Get().Range(-randomVolume, randomVolume);
 }
 
 float SoundDef::RandomPitchSample() const {
-    return SoundChance::Get().Range(-randomPitch, randomPitch);
+    return SoundRandom::Get().Range(-randomPitch, randomPitch);
 }
 
 }  // namespace quib

@@ -59,7 +59,7 @@ Multicast<SoundSourceBase*, StartedPlayingArgs>& SoundSourceBase::StartedPlaying
     return World::Current().Part<Listeners>().all;
 }
 
-void SoundSourceBase::TellStart(const SoundItem& item) {
+void SoundSourceBase::NotifyStart(const SoundItem& item) {
     StartedPlaying()(this, {sound.Get(), &item, sourceVolume, sourcePitch});
 }
 

@@ -92,7 +92,7 @@ protected:
     /// Settings common to all sources.
     void Prepare(AudioOutput& output, const SoundItem& item, float pitch) const;
 
-    void TellStart(const SoundItem& item);
+    void NotifyStart(const SoundItem& item);
     void Finish(FinishedPlayingArgs how);
 
     /// The fade of the whole sound, on top of the fades of its items.

@@ -58,7 +58,7 @@ Routine SoundSourceBasic::PlayItems() {
 }
 
 Routine SoundSourceBasic::PlayItem() {
-    TellStart(item);
+    NotifyStart(item);
     if (!IsPlaying()) co_return;  // a listener has stopped it
     const double speed = SpeedAt(item.pitch);
     const SoundDef* sound = PlayingSound();

@@ -43,7 +43,7 @@ void AnimationEvents::DestroyParentObject() {
 }
 
 void AnimationEvents::DialogInComicReady() {
-    if (auto* line = Owner().GetInChildren<ComicLine>()) line->TellReady();
+    if (auto* line = Owner().GetInChildren<ComicLine>()) line->AllowTyping();
 }
 
 }  // namespace quib

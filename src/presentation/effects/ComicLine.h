@@ -6,7 +6,7 @@ namespace quib {
 class ComicLine {
 public:
     /// The comic may type the line now, from its beginning.
-    virtual void TellReady() = 0;
+    virtual void AllowTyping() = 0;
 
 protected:
     ~ComicLine() = default;

@@ -8,8 +8,8 @@
 #include "engine/data/Describe.h"
 #include "presentation/audio/Sound.h"
 #include "presentation/effects/Dovarozuv.h"
-#include "presentation/effects/GridPlace.h"
-#include "presentation/effects/PictureChance.h"
+#include "presentation/effects/EffectGrid.h"
+#include "presentation/effects/VisualRandom.h"
 
 namespace quib {
 
@@ -52,9 +52,9 @@ float Effect::Perform(EffectContext& context) {
 }
 
 void Effect::PerformVisual(const EffectTarget& target) const {
-    const Ref<Object>& original = RandomElement(instantiate, PictureChance::Get());
+    const Ref<Object>& original = RandomElement(instantiate, VisualRandom::Get());
     if (!original) return;
-    GridPlace* grid = target.Grid();
+    EffectGrid* grid = target.Grid();
     if (!grid) {
         if (target.type == EffectTarget::Type::Component && target.component)
             Containers::InstantiateAt(*original, target.component->Owner().transform);

@@ -1,7 +1,7 @@
 #include "presentation/effects/EffectTarget.h"
 
 #include "engine/objects/Object.h"
-#include "presentation/effects/GridPlace.h"
+#include "presentation/effects/EffectGrid.h"
 
 namespace quib {
 
@@ -38,15 +38,15 @@ EffectTarget EffectTarget::From(Component& component, glm::ivec2 gridCoords, glm
     return target;
 }
 
-GridPlace* EffectTarget::Grid() const {
-    auto* place = dynamic_cast<GridPlace*>(component.Get());
+EffectGrid* EffectTarget::Grid() const {
+    auto* place = dynamic_cast<EffectGrid*>(component.Get());
     return place && place->EffectCoords() ? place : nullptr;
 }
 
 void EffectTarget::Follow() {
     if (type == Type::Component && component) position = component->Owner().transform.WorldPosition();
     if (!IsInCell()) return;
-    if (const GridPlace* grid = Grid()) position = grid->EffectPoint(gridCoords);
+    if (const EffectGrid* grid = Grid()) position = grid->EffectPoint(gridCoords);
 }
 
 }  // namespace quib

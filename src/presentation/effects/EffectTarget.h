@@ -8,7 +8,7 @@
 
 namespace quib {
 
-class GridPlace;
+class EffectGrid;
 
 /// Where an effect plays: on a component, at a point in the world, or in a cell of the component's grid.
 ///
@@ -25,7 +25,7 @@ public:
 
     bool IsInCell() const { return type == Type::GridCoords || type == Type::GridCoordsAndDirection; }
     /// Null if the component is destroyed or not on a grid.
-    GridPlace* Grid() const;
+    EffectGrid* Grid() const;
 
     /// Updates the position. If the component is destroyed, the rest of the effect plays at the last one.
     void Follow();

@@ -4,12 +4,12 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/ui/UiRect.h"
-#include "presentation/effects/Jolts.h"
+#include "presentation/effects/FrameShakes.h"
 
 namespace quib {
 
-static Jolts& CurrentJolts() {
-    return World::Current().Part<Jolts>();
+static FrameShakes& CurrentShakes() {
+    return World::Current().Part<FrameShakes>();
 }
 
 ShakenView::ShakenView(const EffectTarget& target)
@@ -20,18 +20,18 @@ ShakenView::ShakenView(const EffectTarget& target)
 void ShakenView::Move(glm::vec2 distance) const {
     Camera* camera = Camera::Main();
     if (menu)
-        CurrentJolts().Move(*menu, {distance, 0});
+        CurrentShakes().Move(*menu, {distance, 0});
     else if (!isMenu && camera)
-        CurrentJolts().Move(camera->Owner(),
-                            camera->Owner().transform.LocalRotation() * glm::vec3(distance, 0));
+        CurrentShakes().Move(camera->Owner(),
+                             camera->Owner().transform.LocalRotation() * glm::vec3(distance, 0));
 }
 
 void ShakenView::Zoom(float difference) const {
     Camera* camera = Camera::Main();
     if (menu)
-        CurrentJolts().Grow(*menu, difference);
+        CurrentShakes().Grow(*menu, difference);
     else if (!isMenu && camera)
-        CurrentJolts().Zoom(*camera, difference);
+        CurrentShakes().Zoom(*camera, difference);
 }
 
 void ShakenView::StayZoomed(float difference) const {

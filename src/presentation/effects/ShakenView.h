@@ -14,7 +14,7 @@ public:
     /// Whether the menu has been closed, so that there is nothing left to shake.
     bool IsGone() const { return isMenu && !menu; }
 
-    // Lasts for this frame; see Jolts.h.
+    // Lasts for this frame; see FrameShakes.h.
 
     void Move(glm::vec2 distance) const;
     /// Adds to the scale of the menu or the size of the camera, for this frame.

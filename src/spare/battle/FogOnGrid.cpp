@@ -7,7 +7,7 @@
 #include "engine/data/Describe.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/objects/Object.h"
-#include "presentation/effects/PictureChance.h"
+#include "presentation/effects/VisualRandom.h"
 
 namespace quib {
 
@@ -26,7 +26,7 @@ void FogOnGrid::UpdateTiles() {
             const glm::vec2 place = (glm::vec2(x, y) - 0.5f) * grid.cellSize;
             Tile tile{shadowTileSet->fallbackTextureIndex, {}, grid.View().TransformPoint(place)};
             if (const auto& fitting = shadowTileSet->Find(LightingAt(grid, {x, y})); !fitting.empty()) {
-                const ShadowTileSet::TileDef& chosen = RandomElement(fitting, PictureChance::Get());
+                const ShadowTileSet::TileDef& chosen = RandomElement(fitting, VisualRandom::Get());
                 tile.textureIndex = chosen.textureIndex;
                 tile.rotation = chosen.textureRotation;
             }

@@ -25,10 +25,10 @@ public:
 
     bool ReadBit() { return ReadBits(1); }
     /// `count` is from 1 to the number of bits in the type.
-    uint64_t ReadBitsUInt64(int count) { return ReadWhole<uint64_t>(count); }
-    uint32_t ReadBitsUInt32(int count) { return ReadWhole<uint32_t>(count); }
-    uint16_t ReadBitsUInt16(int count) { return ReadWhole<uint16_t>(count); }
-    uint8_t ReadBitsByte(int count) { return ReadWhole<uint8_t>(count); }
+    uint64_t ReadBitsUInt64(int count) { return ReadInteger<uint64_t>(count); }
+    uint32_t ReadBitsUInt32(int count) { return ReadInteger<uint32_t>(count); }
+    uint16_t ReadBitsUInt16(int count) { return ReadInteger<uint16_t>(count); }
+    uint8_t ReadBitsByte(int count) { return ReadInteger<uint8_t>(count); }
     float ReadBitsFloat(float min, float max, int count);
 
     /// Number of bits already read from the current byte.
@@ -41,7 +41,7 @@ public:
 
 private:
     template <class Whole>
-    Whole ReadWhole(int count) {
+    Whole ReadInteger(int count) {
         ExpectCount(count, int(8 * sizeof(Whole)));
         return Whole(ReadBits(count));
     }

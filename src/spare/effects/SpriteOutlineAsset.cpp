@@ -58,7 +58,7 @@ void SpriteOutlineAsset::CreateSDF(bool pad, float scale, const SDFGenerator::SD
     picture->name = "SDF Outline (Sprite)";
     picture->size = glm::vec2(scaledSize) / pixelsPerUnit;
     picture->pivot = (source.pivot * glm::vec2(size) + float(margin)) / paddedSize;
-    picture->largestPixelsPerUnit = pixelsPerUnit;
+    picture->maxPixelsPerUnit = pixelsPerUnit;
     outlineSprite = std::make_unique<Sprite>(picture);
     sdfSpriteScale = 1 / scale;
     insideDistance = settings.maxInside;

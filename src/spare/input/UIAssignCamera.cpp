@@ -10,7 +10,7 @@ REGISTER_COMPONENT(UIAssignCamera)
 
 void UIAssignCamera::OnEnabled() {
     auto* canvas = Get<Canvas>();
-    if (!canvas || canvas->ShownBy() || cameraType == CameraType::None) return;
+    if (!canvas || canvas->ViewingCamera() || cameraType == CameraType::None) return;
     Camera* camera = cameraType == CameraType::Main ? Camera::Main() : CameraManager::UICamera();
     if (camera) canvas->SetCamera(camera);
 }

@@ -93,7 +93,7 @@ private:
             transform.SetWorldPosition(XY(FromBox2d(body.GetPosition()), transform.WorldPosition().z));
             transform.SetWorldRotation(glm::angleAxis(body.GetAngle(), glm::vec3(0, 0, 1)));
         });
-        TellTouches();
+        NotifyTouches();
     }
 
     std::vector<Touch> FindTouches() {
@@ -127,7 +127,7 @@ private:
         all.normal = Normalized(all.normal + touch.collision.normal);
     }
 
-    static void Tell(const Touch& touch, void (CollisionHandler::*call)(const Collision&)) {
+    static void Notify(const Touch& touch, void (CollisionHandler::*call)(const Collision&)) {
         if (!touch.one || !touch.collision.other) return;
         const auto told = touch.one->Owner().Components();  // copied: a handler may add components
         for (Component* component : told)
@@ -136,17 +136,17 @@ private:
                 (handler->*call)(touch.collision);
     }
 
-    void TellTouches() {
+    void NotifyTouches() {
         const std::vector<Touch> before = std::exchange(touches, FindTouches());
         const std::vector<Touch> now = touches;
         auto isIn = [](const std::vector<Touch>& all, const Touch& touch) {
             return std::ranges::any_of(all, [&](const Touch& one) { return one.IsOf(touch); });
         };
         for (const Touch& touch : before)
-            if (!isIn(now, touch)) Tell(touch, &CollisionHandler::OnCollisionEnded);
+            if (!isIn(now, touch)) Notify(touch, &CollisionHandler::OnCollisionEnded);
         for (const Touch& touch : now)
-            Tell(touch, isIn(before, touch) ? &CollisionHandler::OnCollisionStays
-                                            : &CollisionHandler::OnCollisionBegun);
+            Notify(touch, isIn(before, touch) ? &CollisionHandler::OnCollisionStays
+                                              : &CollisionHandler::OnCollisionBegun);
     }
 
     b2World world;

@@ -62,7 +62,7 @@ bool SceneInputProxy::PassDrag(IInteractive& from, IInteractive& to, int pointer
     InputData* data = InputDataFor(pointer);
     if (!data || data->target != &from.Component().Owner()) return false;
     data->target = &to.Component().Owner();
-    if (data->isDrag) Tell(*data, &IInteractive::OnBeginDrag);
+    if (data->isDrag) Notify(*data, &IInteractive::OnBeginDrag);
     return true;
 }
 
@@ -145,7 +145,7 @@ Result SceneInputProxy::FindTarget(glm::vec2 place, const InputData& data, Targe
     return best;
 }
 
-void SceneInputProxy::Tell(const InputData& data, Call call) {
+void SceneInputProxy::Notify(const InputData& data, Call call) {
     if (!data.target) return;
     const auto components = data.target->Components();
     for (engine::Component* component : components)
@@ -169,7 +169,7 @@ void SceneInputProxy::OnPointerUp(const PointerEvent& event) {
     data->lastEventData = event;
     presses.erase(pressed);
     FindTarget(event.place, *data, TargetFilter::Click).ApplyTo(*data);
-    Tell(*data, &IInteractive::OnPointerClick);
+    Notify(*data, &IInteractive::OnPointerClick);
 }
 
 void SceneInputProxy::OnDragBegun(const PointerEvent& event) {
@@ -179,7 +179,7 @@ void SceneInputProxy::OnDragBegun(const PointerEvent& event) {
     data->lastEventData = event;
     data->isDrag = true;
     if (!data->target) FindTarget(event.pressPlace, *data, TargetFilter::Drag).ApplyTo(*data);
-    Tell(*data, &IInteractive::OnBeginDrag);
+    Notify(*data, &IInteractive::OnBeginDrag);
 }
 
 void SceneInputProxy::OnDragged(const PointerEvent& event) {
@@ -187,7 +187,7 @@ void SceneInputProxy::OnDragged(const PointerEvent& event) {
     if (pressed == presses.end()) return;
     const auto data = pressed->second;
     data->lastEventData = event;
-    Tell(*data, &IInteractive::OnDrag);
+    Notify(*data, &IInteractive::OnDrag);
 }
 
 void SceneInputProxy::OnDragEnded(const PointerEvent& event) {
@@ -196,7 +196,7 @@ void SceneInputProxy::OnDragEnded(const PointerEvent& event) {
     const auto data = pressed->second;
     data->lastEventData = event;
     presses.erase(pressed);
-    Tell(*data, &IInteractive::OnEndDrag);
+    Notify(*data, &IInteractive::OnEndDrag);
 }
 
 }  // namespace quib

@@ -102,7 +102,7 @@ private:
     FindResult FindTarget(glm::vec2 place, const InputData& data, TargetFilter filter);
     FindResult Cast(const Camera& camera, glm::vec2 place, const InputData& data, TargetFilter filter);
     int Priority(IInteractive& target, const InputData& data, TargetFilter filter);
-    void Tell(const InputData& data, Call call);
+    void Notify(const InputData& data, Call call);
 
     float fingerRadiusIn = 0.2f;  // in inches
     int layerMask = -1;           // of the objects that count

@@ -52,7 +52,7 @@ glm::vec2 ScreenToLocal(const UiRect& rect, glm::vec2 screenPlace) {
 
 Rect GetLocalScreenArea(const UiRect& rect, const Rect& screenArea) {
     const Canvas* canvas = CanvasOf(rect);
-    const Camera* camera = canvas ? canvas->ShownBy() : nullptr;
+    const Camera* camera = canvas ? canvas->ViewingCamera() : nullptr;
     const Rect area = camera ? GetScreenArea(*camera, screenArea) : screenArea;
     const auto min = Convert(rect, area.min), max = Convert(rect, area.Max());
     return min && max ? Rect{*min, *max - *min} : Rect();

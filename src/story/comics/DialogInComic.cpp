@@ -15,7 +15,7 @@ namespace quib {
 
 REGISTER_COMPONENT(DialogInComic)
 
-void DialogInComic::TellReady() {
+void DialogInComic::AllowTyping() {
     if (auto* comic = Owner().GetInParents<ComicProcessor>()) comic->OnLineReady(*this);
 }
 

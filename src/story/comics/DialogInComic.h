@@ -12,7 +12,7 @@ namespace quib {
 /// The line in a comic's bubble: types out the UiText beside it.
 class DialogInComic : public Component, public ComicLine {
 public:
-    void TellReady() override;
+    void AllowTyping() override;
     /// Begins to type. The comic calls it when the bubble appears.
     void WriteLine();
     bool IsTyping() const { return isTyping; }

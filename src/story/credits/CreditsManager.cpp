@@ -86,10 +86,10 @@ void CreditsManager::EndCredits() {
     if (std::exchange(creditsComplete, true)) return;
     TimeManager::ResetTimeScale(*this);
     if (skipButton) skipButton->Owner().SetActive(false);
-    Start(GoOn());
+    Start(LoadNextPlace());
 }
 
-Routine CreditsManager::GoOn() {
+Routine CreditsManager::LoadNextPlace() {
     const bool wasRead = co_await AwaitIfAny(PlayComic(comic));
     GameManager* game = GameManager::Instance();
     if (!wasRead || !game) co_return;

@@ -36,7 +36,7 @@ private:
     void ActivateSkipPerformed(const ActionEvent&) { ShowSkipButton(); }
     void ShowSkipButton();
     void EndCredits();
-    Routine GoOn();
+    Routine LoadNextPlace();
 
     Ref<Timeline> director;
     GameLoadReference defaultReturnTo;

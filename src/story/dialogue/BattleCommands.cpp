@@ -91,7 +91,7 @@ void BattleCommands::CameraOn(std::string name, float zoom) {
 
 void BattleCommands::CameraReset(float zoom) {
     if (DialogueCamera* camera = DialogueSystem::IsInPreview() ? nullptr : CurrentCamera())
-        camera->LookBack(zoom);
+        camera->EndLookAt(zoom);
 }
 
 /// For the dialogue of an exit that one hero has reached and the other can't.

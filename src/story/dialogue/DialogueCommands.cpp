@@ -145,11 +145,11 @@ void DialogueCommands::TriggerMarker(std::string markerId) {
 Routine DialogueCommands::RunMarker(Ref<IDialogueMarker> marker, bool continueAfter) {
     const int dialogue = system->Runner().DialogueNumber();
     {
-        const DialogueContinueButton::Pause nobodyGoesOn(system->Presses());
+        const DialogueContinueButton::Pause nobodyGoesOn(system->GetContinueButton());
         if (marker) co_await AwaitIfAny(marker->MarkerCoroutine());
     }
     if (continueAfter && system->Runner().DialogueNumber() == dialogue)
-        system->ContinueDialogue(DialogueSystem::Press::Careful);
+        system->ContinueDialogue(DialogueSystem::Press::RespectsInputLock);
 }
 
 void DialogueCommands::CameraFocusString(std::string focusId) {
@@ -180,7 +180,7 @@ void DialogueCommands::TutoKeepLastWindowOpen() {
 }
 
 void DialogueCommands::UseSpecialContinueAction(std::string name) {
-    system->Presses().UseSpecialAction(name);
+    system->GetContinueButton().UseSpecialAction(name);
     if (DialogueWindow* window = system->ActiveWindow()) window->HideContinueArrow();
 }
 

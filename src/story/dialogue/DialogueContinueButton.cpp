@@ -48,16 +48,16 @@ void DialogueContinueButton::OnPointerUp(const PointerEvent& event) {
     EndHold(false);
     if (!isClick || pauses > 0) return;
     System().ResetSpeedUp();
-    System().ContinueButton(DialogueSystem::Press::Careful);
+    System().ContinueButton(DialogueSystem::Press::RespectsInputLock);
 }
 
 // Keys and gamepads
 
 void DialogueContinueButton::ContinuePerformed(const ActionEvent&) {
-    if (!CanGoOn()) return;
+    if (!CanContinue()) return;
     System().SpeedUp();
     const DialogueWindow* window = System().ActiveWindow();
-    if (!window || !window->IsTyping()) System().ContinueButton(DialogueSystem::Press::Careful);
+    if (!window || !window->IsTyping()) System().ContinueButton(DialogueSystem::Press::RespectsInputLock);
 }
 
 void DialogueContinueButton::ContinueCanceled(const ActionEvent&) {
@@ -65,9 +65,9 @@ void DialogueContinueButton::ContinueCanceled(const ActionEvent&) {
 }
 
 void DialogueContinueButton::SkipPerformed(const ActionEvent&) {
-    if (!CanGoOn()) return;
+    if (!CanContinue()) return;
     System().ResetSpeedUp();
-    System().ContinueButton(DialogueSystem::Press::Sure);
+    System().ContinueButton(DialogueSystem::Press::IgnoresInputLock);
 }
 
 void DialogueContinueButton::HoldStarted(const ActionEvent&) {
@@ -101,13 +101,13 @@ void DialogueContinueButton::OnFrame() {
     const double seconds = HeldSeconds();
     if (hold == Hold::Pointer && seconds >= overtimeThreshold) return EndHold(true);
     DialogueWindow* window = System().ActiveWindow();
-    if (window && seconds >= clickThresholdTime) window->ShowHold(float(seconds) / overtimeThreshold);
+    if (window && seconds >= clickThresholdTime) window->ShowHoldProgress(float(seconds) / overtimeThreshold);
 }
 
 void DialogueContinueButton::EndHold(bool isSkipped) {
     hold = Hold::None;
     const bool canSkip = System().CanSkip();
-    if (DialogueWindow* window = System().ActiveWindow()) window->ShowHold(0);
+    if (DialogueWindow* window = System().ActiveWindow()) window->ShowHoldProgress(0);
     if (InputManager* input = InputManager::Main(); input && canSkip) input->TriggerSkipHoldEnd(isSkipped);
     if (isSkipped && canSkip) System().StopDialog();
 }
@@ -132,7 +132,7 @@ void DialogueContinueButton::UseSpecialAction(const std::string& name) {
 void DialogueContinueButton::SpecialPerformed(const ActionEvent&) {
     if (pauses > 0) return;
     System().ResetSpeedUp();
-    System().ContinueButton(DialogueSystem::Press::Sure, DialogueSystem::Typing::IsCutShort);
+    System().ContinueButton(DialogueSystem::Press::IgnoresInputLock, DialogueSystem::Typing::IsCutShort);
 }
 
 void DialogueContinueButton::ResetSpecialAction() {

@@ -49,7 +49,7 @@ private:
         bool wasEnabled;
     };
 
-    bool CanGoOn() const { return pauses == 0 && !HasSpecialContinue(); }
+    bool CanContinue() const { return pauses == 0 && !HasSpecialContinue(); }
     void ContinuePerformed(const ActionEvent&);
     void ContinueCanceled(const ActionEvent&);
     void SkipPerformed(const ActionEvent&);

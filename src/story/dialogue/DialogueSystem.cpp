@@ -104,20 +104,20 @@ Routine DialogueSystem::StartDialogueAndWait(DialogueReference dialogue, Skip sk
 
 bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip) {
     if (!dialogue.IsSet()) return false;
-    if (talk.isInProgress) StopDialog();
+    if (state.isInProgress) StopDialog();
     const auto* project = dynamic_cast<const ScriptProject*>(dialogue.project.Get());
     const bool exists = project && project->script->FindNode(dialogue.nodeName);
     if (!Check(exists, "There is no dialogue {0} in {1}", dialogue.nodeName, dialogue.project->Path())) {
-        if (talk.isInProgress) Close();  // closes a last line that was kept open
+        if (state.isInProgress) Close();  // closes a last line that was kept open
         return false;
     }
     SetActiveWindow(nullptr);
     toRunForNextLine.clear();  // what the last dialogue didn't get to
     continueOperation.clear();
-    talk = {.dialogue = dialogue,
-            .isInProgress = true,
-            .cannotBeSkipped = skip == Skip::Refused,
-            .startTime = Now()};
+    state = {.dialogue = dialogue,
+             .isInProgress = true,
+             .cannotBeSkipped = skip == Skip::Refused,
+             .startTime = Now()};
     if (dialogueMenu) {
         dialogueMenu->SetLocking(true);
         dialogueMenu->SetHidesIngameUI(true);
@@ -131,40 +131,40 @@ bool DialogueSystem::StartDialogue(const DialogueReference& dialogue, Skip skip)
 }
 
 void DialogueSystem::NodeStarted(const std::string_view& node) {
-    talk.dialogue.nodeName = node;
+    state.dialogue.nodeName = node;
     const GameSave* save = SaveKeeper::Current().Save();
-    talk.wasPlayedBefore = save && save->HasDialogBeenPlayed(talk.dialogue);
+    state.wasPlayedBefore = save && save->HasDialogBeenPlayed(state.dialogue);
 }
 
 void DialogueSystem::Stop(const DialogueReference& dialogue) {
-    const bool isCurrent = talk.isInProgress && dialogue.IsSet() &&
-                           talk.dialogue.project == dialogue.project &&
-                           talk.dialogue.nodeName == dialogue.nodeName;
+    const bool isCurrent = state.isInProgress && dialogue.IsSet() &&
+                           state.dialogue.project == dialogue.project &&
+                           state.dialogue.nodeName == dialogue.nodeName;
     if (!isCurrent) return;
     StopDialog();
-    if (talk.isInProgress) Close();  // closes a last line that was kept open
+    if (state.isInProgress) Close();  // closes a last line that was kept open
 }
 
-void DialogueSystem::Do(Deed deed) {
-    if (!talk.isInProgress) return;
-    switch (deed) {
-        case Deed::ContinueDialogue: return ContinueButton(Press::Careful);
-        case Deed::StopDialog:
-        case Deed::SkipButton: return StopDialog();
-        case Deed::SpeedUp: return SpeedUp();
-        case Deed::ResetSpeedUp: return ResetSpeedUp();
+void DialogueSystem::Do(PlayerAction action) {
+    if (!state.isInProgress) return;
+    switch (action) {
+        case PlayerAction::ContinueDialogue: return ContinueButton(Press::RespectsInputLock);
+        case PlayerAction::StopDialog:
+        case PlayerAction::SkipButton: return StopDialog();
+        case PlayerAction::SpeedUp: return SpeedUp();
+        case PlayerAction::ResetSpeedUp: return ResetSpeedUp();
     }
 }
 
 void DialogueSystem::StopDialog() {
     const std::string left = runner->Stop();
     if (left.empty()) return OnDialogueEnd(End::Stopped);  // only its last line was still open
-    talk.isStopped = true;
+    state.isStopped = true;
     Raise(runner->OnNodeComplete, "OnNodeComplete", left);
 }
 
 void DialogueSystem::Abandon() {
-    if (!talk.isInProgress) return;
+    if (!state.isInProgress) return;
     runner->Stop();
     OnDialogueEnd(End::Stopped);
     Close();
@@ -172,7 +172,7 @@ void DialogueSystem::Abandon() {
 
 void DialogueSystem::NodeCompleted(const std::string_view& node) {
     const bool goesOn = runner->IsRunning();  // jumps to another node
-    if (talk.isInProgress && !talk.isLastLineKept) {
+    if (state.isInProgress && !state.isLastLineKept) {
         MarkPlayed();
         if (!goesOn) EndDialogue();
     }
@@ -180,10 +180,10 @@ void DialogueSystem::NodeCompleted(const std::string_view& node) {
 }
 
 void DialogueSystem::EndDialogue() {
-    const End end = std::exchange(talk.isStopped, false) ? End::Stopped : End::Played;
+    const End end = std::exchange(state.isStopped, false) ? End::Stopped : End::Played;
     OnDialogueEnd(end);
     if (continueButton) continueButton->ResetSpecialAction();
-    if (talk.keepsLastLine && talk.window && end == End::Played)
+    if (state.keepsLastLine && state.window && end == End::Played)
         KeepOpen();
     else
         Close();
@@ -192,9 +192,9 @@ void DialogueSystem::EndDialogue() {
 void DialogueSystem::MarkPlayed() const {
     GameSave* save = SaveKeeper::Current().Save();
     if (!save) return;
-    save->MarkDialogAsPlayed(talk.dialogue);
+    save->MarkDialogAsPlayed(state.dialogue);
     const auto& ofTheHouse = AchievementManager::HOUSE_INTERACTION_DIALOGS;
-    const std::string identifier = GameSave::GetDialogueIdentifier(talk.dialogue);
+    const std::string identifier = GameSave::GetDialogueIdentifier(state.dialogue);
     AchievementManager* achievements = AchievementManager::Instance();
     if (achievements && std::ranges::find(ofTheHouse, identifier) != std::end(ofTheHouse) &&
         save->AreDialogsMarkedAsPlayed(ofTheHouse))
@@ -203,7 +203,7 @@ void DialogueSystem::MarkPlayed() const {
 
 /// Keeps the last line open while the battle continues.
 void DialogueSystem::KeepOpen() {
-    talk.isLastLineKept = true;
+    state.isLastLineKept = true;
     if (dialogueMenu) {
         dialogueMenu->SetLocking(false);
         dialogueMenu->SetHidesIngameUI(false);
@@ -212,19 +212,19 @@ void DialogueSystem::KeepOpen() {
     SetEnvironmentActive(false);
     if (continueButton) continueButton->Owner().SetActive(false);
     for (const Ref<DialogueWindow>& window : windows)
-        if (window && window != talk.window) window->ResetWindow();
-    talk.window->MakeSmall();
+        if (window && window != state.window) window->ResetWindow();
+    state.window->MakeSmall();
 }
 
 void DialogueSystem::Close() {
-    talk.isInProgress = talk.isLastLineKept = false;
-    talk.dialogue = {};
-    talk.isClosing = true;
+    state.isInProgress = state.isLastLineKept = false;
+    state.dialogue = {};
+    state.isClosing = true;
 }
 
 void DialogueSystem::OnLateFrame() {
     if (skipButton) skipButton->Owner().SetActive(CanSkip());
-    if (!std::exchange(talk.isClosing, false) || talk.isInProgress) return;
+    if (!std::exchange(state.isClosing, false) || state.isInProgress) return;
     SetActiveWindow(nullptr);
     MenuManager* menus = MenuManager::Instance();
     if (menus && dialogueMenu && dialogueMenu->IsOpen())
@@ -235,7 +235,7 @@ void DialogueSystem::OnLateFrame() {
 
 void DialogueSystem::ResetWindows() {
     for (const Ref<DialogueWindow>& window : windows)
-        if (window && !talk.isInProgress) window->ResetWindow();
+        if (window && !state.isInProgress) window->ResetWindow();
 }
 
 void DialogueSystem::LoadingChanged(const bool& isLoading) {
@@ -248,35 +248,35 @@ void DialogueSystem::SetFurigana(bool value) {
 }
 
 void DialogueSystem::SelectedLocaleChanged(Locale*) {
-    isShowingAgain = true;
-    runner->ShowAgain();
-    isShowingAgain = false;
+    isRefreshing = true;
+    runner->RefreshViews();
+    isRefreshing = false;
 }
 
 // Input
 
 bool DialogueSystem::CanSkip() const {
-    return talk.isInProgress && !talk.isLastLineKept && !talk.cannotBeSkipped && talk.wasPlayedBefore &&
-           !talk.asks && !talk.keepsLastLine;
+    return state.isInProgress && !state.isLastLineKept && !state.cannotBeSkipped && state.wasPlayedBefore &&
+           !state.isWaitingForAnswer && !state.keepsLastLine;
 }
 
 bool DialogueSystem::IsInputLocked() const {
-    return Now() < talk.startTime + dialogStartIgnoreInputFor ||
-           Now() < talk.lineTime + dialogDisplayedSafety;
+    return Now() < state.startTime + dialogStartIgnoreInputFor ||
+           Now() < state.lineTime + dialogDisplayedSafety;
 }
 
 void DialogueSystem::ContinueButton(Press press, Typing typing) {
     if (continueOperation.empty()) return ContinueDialogue(press, typing);
-    for (const auto& deed : std::exchange(continueOperation, {}))
-        deed();
+    for (const auto& action : std::exchange(continueOperation, {}))
+        action();
 }
 
 void DialogueSystem::ContinueDialogue(Press press, Typing typing) {
-    if (!talk.window || (press == Press::Careful && IsInputLocked())) return;
+    if (!state.window || (press == Press::RespectsInputLock && IsInputLocked())) return;
     if (typing == Typing::IsCutShort)
-        talk.window->UserRequestedImmediateViewAdvancement();
+        state.window->UserRequestedImmediateViewAdvancement();
     else
-        talk.window->UserRequestedViewAdvancement();
+        state.window->UserRequestedViewAdvancement();
 }
 
 // Windows
@@ -287,8 +287,8 @@ void DialogueSystem::SetEnvironmentActive(bool value) {
 }
 
 void DialogueSystem::SetActiveWindow(DialogueWindow* value) {
-    if (talk.window == value) return;
-    talk.window = value;
+    if (state.window == value) return;
+    state.window = value;
     using enum DialogueWindow::Position;
     const bool isInBattle = value && HasAny(value->WindowPosition(), Battle);
     SetEnvironmentActive(isInBattle);
@@ -302,23 +302,24 @@ void DialogueSystem::SetCaptureInput(bool value) {
     if (area) area->SetCatchesPointers(value);
 }
 
-void DialogueSystem::WindowHasLine(DialogueWindow& window) {
+void DialogueSystem::LineAppeared(DialogueWindow& window) {
     SetActiveWindow(&window);
-    talk.lineTime = Now();
-    for (const auto& deed : std::exchange(toRunForNextLine, {}))
-        deed();
+    state.lineTime = Now();
+    for (const auto& action : std::exchange(toRunForNextLine, {}))
+        action();
 }
 
 bool DialogueSystem::LineIsComplete() {
-    talk.lineTime = Now();
-    return runner->IsRunning() && !talk.asks && !(continueButton && continueButton->HasSpecialContinue());
+    state.lineTime = Now();
+    return runner->IsRunning() && !state.isWaitingForAnswer &&
+           !(continueButton && continueButton->HasSpecialContinue());
 }
 
 void DialogueSystem::SetIsRunningOptions(bool value) {
-    if (!Check(talk.isInProgress, "Cannot set OptionsAreRunning when no dialog is running.")) return;
-    talk.asks = value;
-    talk.lineTime = Now();
-    if (talk.window && value) talk.window->HideContinueArrow();
+    if (!Check(state.isInProgress, "Cannot set OptionsAreRunning when no dialog is running.")) return;
+    state.isWaitingForAnswer = value;
+    state.lineTime = Now();
+    if (state.window && value) state.window->HideContinueArrow();
 }
 
 DialogueWindow* DialogueSystem::GetDialogueWindow(DialogueWindow::Position position) const {

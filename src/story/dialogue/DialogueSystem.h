@@ -53,11 +53,11 @@ public:
     // See DialoguePlayer.
     Routine StartDialogueAndWait(DialogueReference dialogue, Skip skip, bool isAtTop) override;
     void Stop(const DialogueReference& dialogue) override;
-    void Do(Deed deed) override;
+    void Do(PlayerAction action) override;
     DialogueReference Invitation() const override {
-        return talk.isLastLineKept ? talk.dialogue : DialogueReference();
+        return state.isLastLineKept ? state.dialogue : DialogueReference();
     }
-    std::optional<bool> DialogReturnValue() const override { return talk.answer; }
+    std::optional<bool> DialogReturnValue() const override { return state.answer; }
     void SetVariable(const std::string& name, float value) override;
     Multicast<std::string>& OnNodeComplete() override { return onNodeComplete; }
 
@@ -68,14 +68,14 @@ public:
     /// Ends the dialogue without marking it as played, because whoever started it is gone.
     void Abandon();
 
-    bool DialogInProgress() const { return talk.isInProgress; }
-    const DialogueReference& CurrentDialogue() const { return talk.dialogue; }
+    bool DialogInProgress() const { return state.isInProgress; }
+    const DialogueReference& CurrentDialogue() const { return state.dialogue; }
     /// Only dialogues that were played before can be skipped, and not while the player has to answer.
     bool CanSkip() const;
 
-    /// Careful presses are ignored shortly after something has changed, since the player meant them for what
-    /// was there before.
-    enum class Press { Careful, Sure };
+    /// Presses that respect the input lock are ignored shortly after something has changed, since the player
+    /// meant them for what was there before.
+    enum class Press { RespectsInputLock, IgnoresInputLock };
     enum class Typing { FinishesFirst, IsCutShort };
     /// The player's press. Does what a command has planned for it, or else continues.
     void ContinueButton(Press press, Typing typing = Typing::FinishesFirst);
@@ -90,18 +90,18 @@ public:
 
     const DialogueCast& Cast() const { return *cast; }
     const TypingStyle& Style() const { return *style; }
-    DialogueWindow* ActiveWindow() const { return talk.window.Get(); }
-    void WindowHasLine(DialogueWindow& window);
+    DialogueWindow* ActiveWindow() const { return state.window.Get(); }
+    void LineAppeared(DialogueWindow& window);
     /// Shows or hides `dialogEnvironment`.
     void SetEnvironmentActive(bool value);
     /// Returns whether a press can continue from here. If so, the window shows an arrow.
     bool LineIsComplete();
     /// Whether a line is being repeated in another language, without typing it again.
-    bool IsShowingAgain() const { return isShowingAgain; }
+    bool IsRefreshing() const { return isRefreshing; }
     /// The small characters that show how kanji are read.
     bool Furigana() const { return furigana; }
     void SetFurigana(bool value);
-    bool Interruptible() const { return talk.isInterruptible; }
+    bool Interruptible() const { return state.isInterruptible; }
     void SetIsRunningOptions(bool value);
 
     // For commands
@@ -111,10 +111,10 @@ public:
     DialogueWindow* GetDialogueWindow(DialogueWindow::Position position) const;
     /// Takes the character out of all other windows.
     void AssignCharacter(const std::string& character, DialogueWindow& window);
-    void SetAnswer(bool value) { talk.answer = value; }
-    void SetCannotSkipDialog(bool value) { talk.cannotBeSkipped = value; }
+    void SetAnswer(bool value) { state.answer = value; }
+    void SetCannotSkipDialog(bool value) { state.cannotBeSkipped = value; }
     /// Keeps the last line open after the end, in a small window beside the battle.
-    void KeepLastWindowOpen() { talk.keepsLastLine = true; }
+    void KeepLastWindowOpen() { state.keepsLastLine = true; }
     /// Unset unless a script has chosen them.
     const std::optional<OptionsTextSettings>& CurrentOptionsTextSettings() const {
         return currentOptionsTextSettings;
@@ -127,14 +127,14 @@ public:
         return currentOptionsTextSettings ? currentOptionsTextSettings->textLRMargin
                                           : adventureDefaultLeftRightMarginText;
     }
-    void ForbidInterruption() { talk.isInterruptible = false; }
+    void ForbidInterruption() { state.isInterruptible = false; }
     /// Whether dialogues in the house keep presses from whatever lies behind them.
     void SetAdventureCaptureInput(bool value) { adventureCaptureInput = value; }
     bool TakeForceTopAdventureWindow() { return std::exchange(forceTopAdventureWindow, false); }
-    /// Runs `deed` when the next line appears, or instead of continuing at the next press.
-    void DoAtNextLine(std::function<void()> deed) { toRunForNextLine.push_back(std::move(deed)); }
-    void DoAtNextPress(std::function<void()> deed) { continueOperation.push_back(std::move(deed)); }
-    DialogueContinueButton& Presses() const { return *continueButton; }
+    /// Runs `action` when the next line appears, or instead of continuing at the next press.
+    void DoAtNextLine(std::function<void()> action) { toRunForNextLine.push_back(std::move(action)); }
+    void DoAtNextPress(std::function<void()> action) { continueOperation.push_back(std::move(action)); }
+    DialogueContinueButton& GetContinueButton() const { return *continueButton; }
 
     /// Raised however the dialogue ended. Undo here whatever was changed for it.
     enum class End { Played, Stopped };
@@ -147,7 +147,7 @@ protected:
 
 private:
     /// State of a single dialogue.
-    struct Talk {
+    struct DialogueState {
         DialogueReference dialogue{};
         bool isInProgress = false;
         bool isStopped = false;  // only while its end is reported
@@ -155,7 +155,7 @@ private:
         bool wasPlayedBefore = false;
         bool cannotBeSkipped = false;
         bool isInterruptible = true;
-        bool asks = false;           // waiting for the player's answer
+        bool isWaitingForAnswer = false;
         bool keepsLastLine = false;  // keeps the last line open after the end
         bool isLastLineKept = false;
         std::optional<bool> answer{};
@@ -177,7 +177,7 @@ private:
     void SetActiveWindow(DialogueWindow* value);
     void SetCaptureInput(bool value);
     void FingerTap(const Finger&) {
-        if (talk.isInProgress && !capturesInput) ContinueDialogue(Press::Careful);
+        if (state.isInProgress && !capturesInput) ContinueDialogue(Press::RespectsInputLock);
     }
     bool IsInputLocked() const;
 
@@ -198,8 +198,8 @@ private:
 
     Ref<DialogueRunner> runner;
     Multicast<std::string> onNodeComplete;
-    Talk talk;
-    bool isShowingAgain = false;
+    DialogueState state;
+    bool isRefreshing = false;
     bool furigana = true;
     bool forceTopAdventureWindow = false;
     bool adventureCaptureInput = false;

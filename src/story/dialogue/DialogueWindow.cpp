@@ -158,7 +158,7 @@ void DialogueWindow::ShowLine(const LineText& line, const std::string& speaker) 
     SetLocalizedDialogName(displayName.empty() ? speaker : displayName);
     const std::string soundKey = ValueIn(line, "sprofile");
     StartTyping(line, !soundKey.empty() ? soundKey : shownHead.empty() ? speaker : shownHead);
-    system.WindowHasLine(*this);
+    system.LineAppeared(*this);
 }
 
 void DialogueWindow::ChangeDialogType(const std::string& type) {
@@ -183,7 +183,7 @@ float DialogueWindow::ReadSpeed(const LineText& line) const {
     if (!attribute) return style.dialogtypeSpeedNormal;
     const float named = speed ? style.SpeedNamed(speed->text) : 0;
     if (named > 0) return named;
-    const bool isNumber = speed && speed->kind == LineProperty::Kind::Whole;
+    const bool isNumber = speed && speed->kind == LineProperty::Kind::Integer;
     if (isNumber && speed->number > 0) return speed->number;
     if (!speed || speed->text.empty() || (isNumber && speed->number == 0))
         LogError("[tspeed=VALUE/] attribute is missing VALUE property (on line {0})", line.text);
@@ -197,7 +197,7 @@ std::vector<Typewriter::Span> DialogueWindow::ReadSpans(const LineText& line) co
     for (const LineAttribute& attribute : line.attributes) {
         if (attribute.name != "ts" || attribute.length == 0) continue;
         const LineProperty* speed = attribute.Find("ts");
-        const bool isValid = speed && speed->kind == LineProperty::Kind::Whole && speed->number > 0;
+        const bool isValid = speed && speed->kind == LineProperty::Kind::Integer && speed->number > 0;
         if (!Check(
                 isValid,
                 "[ts=VALUE]TEXT[/ts] attribute have an invalid VALUE property. Must be integer. Text : {0}",
@@ -214,7 +214,7 @@ void DialogueWindow::StartTyping(const LineText& line, const std::string& soundK
     const DialogueSystem& system = *DialogueSystem::Instance();
     if (!text) return;
     text->SetText(system.Furigana() ? line.text : WithoutRuby(line.text));
-    const bool typesNow = useTypewriterEffect && !system.IsShowingAgain();
+    const bool typesNow = useTypewriterEffect && !system.IsRefreshing();
     const Speaker& speaker = system.Cast().Find(soundKey);
     typewriter.Begin(text->Layout().ParsedText(), system.Style(),
                      {.lettersPerSecond = typesNow ? ReadSpeed(line) : 0,
@@ -223,7 +223,7 @@ void DialogueWindow::StartTyping(const LineText& line, const std::string& soundK
                       .spans = ReadSpans(line)});
     text->SetVisibleCharacters(typewriter.Visible());
     HideContinueArrow();
-    ShowHold(0);
+    ShowHoldProgress(0);
     isTyping = true;
     if (typewriter.IsDone()) LineAnimationComplete();
 }
@@ -283,7 +283,7 @@ void DialogueWindow::HideContinueArrow() {
     Show(continueArrow, false);
 }
 
-void DialogueWindow::ShowHold(float part) {
+void DialogueWindow::ShowHoldProgress(float part) {
     if (holdFill) holdFill->SetFillAmount(part);
 }
 
@@ -297,8 +297,8 @@ void DialogueWindow::SetTextMargin(std::optional<float> margin) {
     if (!text) return;
     UiRect& place = UiRect::Of(text->Owner());
     const glm::vec2 min = place.OffsetMin(), max = place.OffsetMax();
-    if (!plainMargins) plainMargins = {min.x, -max.x};
-    const glm::vec2 margins = margin ? glm::vec2(*margin) : *plainMargins;
+    if (!initialMargins) initialMargins = {min.x, -max.x};
+    const glm::vec2 margins = margin ? glm::vec2(*margin) : *initialMargins;
     place.SetOffsets({margins.x, min.y}, {-margins.y, max.y});
 }
 

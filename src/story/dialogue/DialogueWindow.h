@@ -65,7 +65,7 @@ public:
     /// Plays the entry of `animations` with this name, such as a shake.
     void TriggerAnimation(const std::string& trigger);
     /// Shows how long a press has been held to skip the dialogue, from 0 to 1.
-    void ShowHold(float part);
+    void ShowHoldProgress(float part);
     void HideContinueArrow();
 
     /// Replaces the bubble by a small one beside the battlefield, where the line finishes typing while the
@@ -119,7 +119,7 @@ private:
     std::string shownHead;
     Typewriter typewriter;
     bool isTyping = false;
-    std::optional<glm::vec2> plainMargins;  // left and right, where no script has changed them
+    std::optional<glm::vec2> initialMargins;  // left and right, where no script has changed them
 
     BOOST_DESCRIBE_CLASS(DialogueWindow, (Component), (), (),
                          (windowPosition, avatar, listenerSize, bubble, background, backgrounds, text,

@@ -25,16 +25,16 @@ struct SavedKind {
     std::string_view prefix;
 };
 constexpr SavedKind kinds[] = {
-    {Kind::Truth, "System.Boolean/"}, {Kind::Text, "System.String/"},   {Kind::Number, "System.Single/"},
-    {Kind::Number, "System.Double/"}, {Kind::Number, "System.Int32/"},  {Kind::Number, "System.Int64/"},
-    {Kind::Number, "System.Int16/"},  {Kind::Number, "System.UInt32/"}, {Kind::Number, "System.UInt64/"},
-    {Kind::Number, "System.UInt16/"}, {Kind::Number, "System.Byte/"},   {Kind::Number, "System.SByte/"},
+    {Kind::Boolean, "System.Boolean/"}, {Kind::Text, "System.String/"},   {Kind::Number, "System.Single/"},
+    {Kind::Number, "System.Double/"},   {Kind::Number, "System.Int32/"},  {Kind::Number, "System.Int64/"},
+    {Kind::Number, "System.Int16/"},    {Kind::Number, "System.UInt32/"}, {Kind::Number, "System.UInt64/"},
+    {Kind::Number, "System.UInt16/"},   {Kind::Number, "System.Byte/"},   {Kind::Number, "System.SByte/"},
     {Kind::Number, "System.Decimal/"}};
 
 /// Null if the text can't be parsed.
 std::optional<ScriptValue> ReadValue(Kind kind, const std::string& text) {
     if (kind == Kind::Text) return text;
-    if (kind == Kind::Truth) {
+    if (kind == Kind::Boolean) {
         if (text == "True" || text == "true") return true;
         if (text == "False" || text == "false") return false;
         return std::nullopt;
@@ -46,7 +46,7 @@ std::optional<ScriptValue> ReadValue(Kind kind, const std::string& text) {
 }
 
 std::string WriteValue(const ScriptValue& value) {
-    if (value.kind == Kind::Truth) return value.number ? "True" : "False";
+    if (value.kind == Kind::Boolean) return value.number ? "True" : "False";
     return ToText(value);
 }
 
@@ -116,7 +116,7 @@ QuibVariableStorage::Variables QuibVariableStorage::GetAllVariables() const {
     for (const auto& [name, value] : memory.All()) {
         if (value.kind == Kind::Number) all.floats[name] = value.number;
         if (value.kind == Kind::Text) all.strings[name] = value.text;
-        if (value.kind == Kind::Truth) all.bools[name] = value.number != 0;
+        if (value.kind == Kind::Boolean) all.bools[name] = value.number != 0;
     }
     return all;
 }

@@ -40,7 +40,7 @@ protected:
 private:
     void Read(GameSave& save);
 
-    VariablesInMemory memory;
+    InMemoryVariableStorage memory;
     std::set<std::string, std::less<>> volatileVariables;
 
     BOOST_DESCRIBE_CLASS(QuibVariableStorage, (engine::Component), (), (), ())

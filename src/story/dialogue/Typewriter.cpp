@@ -22,22 +22,22 @@ bool IsSilent(char32_t character) {
 
 }  // namespace
 
-void Typewriter::Begin(std::string_view shown, const TypingStyle& style, const Manner& manner) {
+void Typewriter::Begin(std::string_view shown, const TypingStyle& style, const TypingOptions& options) {
     const std::u32string text = ToCharacters(shown);
     letters.assign(text.size(), {});
     endSound = nullptr;
     saved = 0;
-    visible = manner.lettersPerSecond > 0 ? 0 : int(text.size());
+    visible = options.lettersPerSecond > 0 ? 0 : int(text.size());
     if (IsDone()) return;
     for (Letter& letter : letters)
-        letter.seconds = 1 / manner.lettersPerSecond;
-    for (const Span& span : manner.spans)
+        letter.seconds = 1 / options.lettersPerSecond;
+    for (const Span& span : options.spans)
         for (int i = std::max(span.position, 0); i < span.position + span.length && i < int(text.size()); ++i)
             letters[i].seconds = 1 / span.lettersPerSecond;
-    AddEnding(text, style, manner.profileName);
+    AddEnding(text, style, options.profileName);
     for (const CharactersEffect& effect : style.inlineCharactersEffects)
-        AddInline(text, effect, effect.SoundFor(manner.profileName));
-    if (manner.voice) AddVoice(text, manner.voice, style.defaultCharacterNumberBetweenSound);
+        AddInline(text, effect, effect.SoundFor(options.profileName));
+    if (options.voice) AddVoice(text, options.voice, style.defaultCharacterNumberBetweenSound);
 }
 
 void Typewriter::AddEnding(std::u32string_view text, const TypingStyle& style, std::string_view profileName) {

@@ -22,14 +22,14 @@ public:
         int position, length;
         float lettersPerSecond;
     };
-    struct Manner {
+    struct TypingOptions {
         float lettersPerSecond;                    // 0: everything at once
         Ref<SoundDef> voice{};                     // played for ordinary letters; may be null
         std::string_view profileName = "default";  // chooses the sounds of effects
         std::vector<Span> spans{};
     };
 
-    void Begin(std::string_view text, const TypingStyle& style, const Manner& manner);
+    void Begin(std::string_view text, const TypingStyle& style, const TypingOptions& options);
 
     /// Returns the sounds of the letters that have appeared.
     std::vector<Ref<SoundDef>> Advance(float seconds);

@@ -29,12 +29,12 @@ void UIDialogueOption::Fill(DialogueOptions& of, const DialogueOption& option) {
 void UIDialogueOption::ApplySettings() {
     UiRect& place = UiRect::Of(optionText->Owner());
     const glm::vec2 min = place.OffsetMin();
-    if (!plainColor) {
-        plainColor = optionText->GetColor();
-        plainXPosition = min.x;
+    if (!initialColor) {
+        initialColor = optionText->GetColor();
+        initialXPosition = min.x;
     }
-    Color color = *plainColor;
-    float x = plainXPosition;
+    Color color = *initialColor;
+    float x = initialXPosition;
     if (const auto& settings = DialogueSystem::Instance()->CurrentOptionsTextSettings()) {
         const bool isLeft = optionSide == OptionSide::Left;
         color = isLeft ? settings->colorLeftOption : settings->colorRightOption;

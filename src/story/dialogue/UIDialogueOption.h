@@ -41,8 +41,8 @@ private:
 
     Ref<DialogueOptions> options;
     int optionID = 0;
-    std::optional<Color> plainColor;
-    float plainXPosition = 0;
+    std::optional<Color> initialColor;
+    float initialXPosition = 0;
 
     BOOST_DESCRIBE_CLASS(UIDialogueOption, (Component), (), (), (optionSide, optionText, avatar, icon))
 };

@@ -13,10 +13,10 @@ using Type = CommandArgument::Type;
 bool Read(Type type, CommandArgument& argument) {
     switch (type) {
         case Type::Text: return true;
-        case Type::Truth:
+        case Type::Boolean:
             argument.whole = argument.text == "true";
             return argument.whole || argument.text == "false";
-        case Type::Whole: {
+        case Type::Integer: {
             const std::optional<int> whole = engine::ReadNumber<int>(argument.text);
             argument.whole = whole.value_or(0);
             return whole.has_value();

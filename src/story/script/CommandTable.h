@@ -16,14 +16,14 @@ class VariableStorage;
 
 /// A command's argument, converted to the type of its parameter.
 struct CommandArgument {
-    enum class Type : uint8_t { Truth, Whole, Number, Text };
+    enum class Type : uint8_t { Boolean, Integer, Number, Text };
 
     template <class T>
     static constexpr Type TypeOf() {
         if constexpr (std::is_same_v<T, bool>)
-            return Type::Truth;
+            return Type::Boolean;
         else if constexpr (std::is_same_v<T, int>)
-            return Type::Whole;
+            return Type::Integer;
         else if constexpr (std::is_same_v<T, float>)
             return Type::Number;
         else {

@@ -5,7 +5,7 @@ namespace quib {
 /// Replaces {$coins} by its value. Placeholders that the original doesn't have stay visible as written.
 static std::string FillPlaceholders(const DialogueLine& line, std::string_view text) {
     std::string filled;
-    while (!text.empty() && filled.size() < Expression::longestText) {
+    while (!text.empty() && filled.size() < Expression::maxTextLength) {
         const size_t length = std::min(text.find_first_of("\\{"), text.size());
         filled += text.substr(0, length);
         text.remove_prefix(length);

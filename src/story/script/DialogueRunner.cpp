@@ -44,8 +44,8 @@ bool DialogueRunner::StartNode(std::shared_ptr<const Script> script, std::string
     phase = Phase::Starting;
     ++dialogue;
     ++question;
-    hasLine = isToShowAgain = false;
-    GoOn();
+    hasLine = needsRefresh = false;
+    Continue();
     return true;
 }
 
@@ -55,32 +55,32 @@ std::string DialogueRunner::Stop() {
     run.Leave();
     phase = Phase::Idle;
     ++question;
-    Tell("DialogueComplete", [](DialogueView& view) { view.DialogueComplete(); });
-    GoOn();  // a view may have started another dialogue
+    NotifyViews("DialogueComplete", [](DialogueView& view) { view.DialogueComplete(); });
+    Continue();  // a view may have started another dialogue
     return left;
 }
 
-void DialogueRunner::ShowAgain() {
-    isToShowAgain = hasLine;
-    GoOn();
+void DialogueRunner::RefreshViews() {
+    needsRefresh = hasLine;
+    Continue();
 }
 
 void DialogueRunner::OnLateFrame() {
-    GoOn();  // a command's routine may have ended, or a view may be gone
+    Continue();  // a command's routine may have ended, or a view may be gone
 }
 
-void DialogueRunner::GoOn() {
+void DialogueRunner::Continue() {
     if (busy) return;  // the outer call continues
     ++busy;
     int steps = 0;
-    for (; steps < mostSteps && CanGoOn(); ++steps) {
+    for (; steps < mostSteps && CanContinue(); ++steps) {
         try {
             TakeStep();
         } catch (...) {
             engine::LogCurrentException(this, CurrentNode());
         }
     }
-    if (CanGoOn()) {
+    if (CanContinue()) {
         engine::LogError("{0}: {1} goes round in circles without ever waiting", run.CurrentScript()->file,
                          CurrentNode());
         EndNode();
@@ -88,8 +88,8 @@ void DialogueRunner::GoOn() {
     --busy;
 }
 
-bool DialogueRunner::CanGoOn() const {
-    if (isToShowAgain) return true;
+bool DialogueRunner::CanContinue() const {
+    if (needsRefresh) return true;
     switch (phase) {
         case Phase::Idle: return false;
         case Phase::Starting:
@@ -101,15 +101,15 @@ bool DialogueRunner::CanGoOn() const {
 }
 
 void DialogueRunner::TakeStep() {
-    if (std::exchange(isToShowAgain, false)) return ShowNow();
+    if (std::exchange(needsRefresh, false)) return RefreshViewsNow();
     switch (phase) {
         case Phase::Idle: break;
-        case Phase::Starting: return TellOfStart();
+        case Phase::Starting: return NotifyDialogueStart();
         case Phase::Interrupted:
-            return Ask(Phase::Hurrying, "InterruptLine",
+            return Ask(Phase::FinishingLine, "InterruptLine",
                        [&](DialogueView& view, LineAnswer finished) { view.InterruptLine(line, finished); });
         case Phase::Line:
-        case Phase::Hurrying:
+        case Phase::FinishingLine:
             return Ask(Phase::Dismissing, "DismissLine",
                        [](DialogueView& view, LineAnswer dismissed) { view.DismissLine(dismissed); });
         case Phase::Options:
@@ -121,15 +121,15 @@ void DialogueRunner::TakeStep() {
     }
 }
 
-void DialogueRunner::TellOfStart() {
+void DialogueRunner::NotifyDialogueStart() {
     const int started = dialogue;
     phase = Phase::InScript;
-    Tell("DialogueStarted", [&](DialogueView& view) {
-        if (!IsStill(started)) return;
+    NotifyViews("DialogueStarted", [&](DialogueView& view) {
+        if (!IsStillRunning(started)) return;
         view.requestInterrupt = InterruptRequest(*this, started);
         view.DialogueStarted();
     });
-    if (IsStill(started)) engine::Raise(OnNodeStart, "OnNodeStart", CurrentNode());
+    if (IsStillRunning(started)) engine::Raise(OnNodeStart, "OnNodeStart", CurrentNode());
 }
 
 void DialogueRunner::RunScript() {
@@ -138,21 +138,21 @@ void DialogueRunner::RunScript() {
     const ScriptNode& node = *run.Node();
     const int running = dialogue;
     const ScriptStep& step = run.TakeStep(Variables());
-    if (!IsStill(running)) return;
+    if (!IsStillRunning(running)) return;
     switch (step.kind) {
         case ScriptStep::Kind::Line: return ShowLine(step.index);
-        case ScriptStep::Kind::Choice: return OfferOptions();
-        case ScriptStep::Kind::Command: return GiveCommand(script->commands[step.index]);
-        case ScriptStep::Kind::Jump: return step.index < 0 ? EndNode() : TellOfJump(node.name);
+        case ScriptStep::Kind::Choice: return ShowOptions();
+        case ScriptStep::Kind::Command: return RunCommand(script->commands[step.index]);
+        case ScriptStep::Kind::Jump: return step.index < 0 ? EndNode() : NotifyJump(node.name);
         case ScriptStep::Kind::End: return EndNode();
         default: break;
     }
 }
 
-void DialogueRunner::TellOfJump(std::string_view left) {
+void DialogueRunner::NotifyJump(std::string_view left) {
     const int jumping = dialogue;
     engine::Raise(OnNodeComplete, "OnNodeComplete", left);
-    if (IsStill(jumping)) engine::Raise(OnNodeStart, "OnNodeStart", CurrentNode());
+    if (IsStillRunning(jumping)) engine::Raise(OnNodeStart, "OnNodeStart", CurrentNode());
 }
 
 void DialogueRunner::EndNode() {
@@ -160,7 +160,7 @@ void DialogueRunner::EndNode() {
     engine::Raise(OnNodeComplete, "OnNodeComplete", left);
 }
 
-void DialogueRunner::GiveCommand(const ScriptCommand& given) {
+void DialogueRunner::RunCommand(const ScriptCommand& given) {
     const int giving = dialogue;
     engine::RoutineHandle routine;
     try {
@@ -168,7 +168,7 @@ void DialogueRunner::GiveCommand(const ScriptCommand& given) {
     } catch (...) {
         engine::LogCurrentException(this, given.name);
     }
-    if (!IsStill(giving)) return;
+    if (!IsStillRunning(giving)) return;
     command = routine;
     phase = Phase::Command;
 }
@@ -176,10 +176,10 @@ void DialogueRunner::GiveCommand(const ScriptCommand& given) {
 void DialogueRunner::ShowLine(int index) {
     const int showing = dialogue;
     FillLine(line, index);
-    if (IsStill(showing)) AskForLine();
+    if (IsStillRunning(showing)) AskForLine();
 }
 
-void DialogueRunner::OfferOptions() {
+void DialogueRunner::ShowOptions() {
     const int offering = dialogue;
     const std::vector<ScriptRun::Option> found = run.Options();
     if (std::none_of(found.begin(), found.end(), [](const auto& option) { return option.isAvailable; }))
@@ -189,23 +189,23 @@ void DialogueRunner::OfferOptions() {
         options[i].id = int(i);
         options[i].isAvailable = found[i].isAvailable;
         FillLine(options[i].line, found[i].line);
-        if (!IsStill(offering)) return;
+        if (!IsStillRunning(offering)) return;
     }
     AskForChoice();
 }
 
-void DialogueRunner::ShowNow() {
+void DialogueRunner::RefreshViewsNow() {
     const int shown = question;
     Translate(line);
     switch (phase) {
         case Phase::Line:
         case Phase::Interrupted:
-        case Phase::Hurrying: return AskForLine();
+        case Phase::FinishingLine: return AskForLine();
         case Phase::Starting:
         case Phase::Dismissing: return;  // the line is already being replaced
         default: break;
     }
-    Tell("RunLine", [&](DialogueView& view) { view.RunLine(line, {}); });  // nothing awaits the answer
+    NotifyViews("RunLine", [&](DialogueView& view) { view.RunLine(line, {}); });  // nothing awaits the answer
     if (phase != Phase::Options) return;
     for (DialogueOption& option : options)
         Translate(option.line);
@@ -232,7 +232,7 @@ void DialogueRunner::Translate(DialogueLine& result) {
 }
 
 template <class Call>
-void DialogueRunner::Tell(const char* what, Call call) {
+void DialogueRunner::NotifyViews(const char* what, Call call) {
     ++busy;
     for (size_t i = 0; i < views.size(); ++i) {
         try {
@@ -276,7 +276,7 @@ void DialogueRunner::AskForChoice() {
 void DialogueRunner::Answer(int toQuestion, int view) {
     if (toQuestion != question) return;
     asked[view] = nullptr;
-    GoOn();
+    Continue();
 }
 
 void DialogueRunner::Choose(int toQuestion, int option) {
@@ -286,13 +286,13 @@ void DialogueRunner::Choose(int toQuestion, int option) {
     ++question;
     run.Choose(option);
     phase = Phase::InScript;
-    GoOn();
+    Continue();
 }
 
 void DialogueRunner::Interrupt(int ofDialogue) {
     if (ofDialogue != dialogue || phase != Phase::Line) return;
     phase = Phase::Interrupted;
-    GoOn();
+    Continue();
 }
 
 }  // namespace quib

@@ -47,7 +47,7 @@ public:
 
     /// Repeats to the views what they show, in the current language: the last line, even if it was kept open
     /// after the end, and the options.
-    void ShowAgain();
+    void RefreshViews();
 
     /// When OnNodeComplete is raised, the runner is already in the next node after a jump, or in none after
     /// the end.
@@ -66,33 +66,33 @@ private:
         Idle,
         Starting,  // views and listeners don't know yet
         InScript,
-        Line,         // waits until all views have finished the line
-        Interrupted,  // the views don't know yet
-        Hurrying,     // waits until all views have finished the interrupted line
-        Dismissing,   // waits until all views have dismissed the line
-        Options,      // waits until one is chosen
-        Command,      // waits until its routine has ended
+        Line,           // waits until all views have finished the line
+        Interrupted,    // the views don't know yet
+        FinishingLine,  // waits until all views have finished the interrupted line
+        Dismissing,     // waits until all views have dismissed the line
+        Options,        // waits until one is chosen
+        Command,        // waits until its routine has ended
     };
 
-    void GoOn();
-    bool CanGoOn() const;
+    void Continue();
+    bool CanContinue() const;
     void TakeStep();
-    void TellOfStart();
+    void NotifyDialogueStart();
     void RunScript();
-    void TellOfJump(std::string_view left);
+    void NotifyJump(std::string_view left);
     void EndNode();
-    void GiveCommand(const ScriptCommand& given);
+    void RunCommand(const ScriptCommand& given);
     void ShowLine(int index);
-    void OfferOptions();
-    void ShowNow();
+    void ShowOptions();
+    void RefreshViewsNow();
     /// Whether the dialogue survived a call that may have stopped it or started another.
-    bool IsStill(int number) const { return dialogue == number && IsRunning(); }
+    bool IsStillRunning(int number) const { return dialogue == number && IsRunning(); }
 
     void FillLine(DialogueLine& result, int index);
     void Translate(DialogueLine& result);
 
     template <class Call>
-    void Tell(const char* what, Call call);
+    void NotifyViews(const char* what, Call call);
     template <class Call>
     void Ask(Phase newPhase, const char* what, Call call);
     void AskForLine();
@@ -106,12 +106,12 @@ private:
     std::vector<engine::Ref<DialogueView>> views;
     engine::Ref<LineProvider> lineProvider;
     engine::Ref<VariableStorage> variables;
-    VariablesInMemory ownVariables;
+    InMemoryVariableStorage ownVariables;
 
     ScriptRun run;
     Phase phase = Phase::Idle;
     bool hasLine = false;  // this dialogue has shown one
-    bool isToShowAgain = false;
+    bool needsRefresh = false;
     int busy = 0;  // depth of calls to others; while above 0, their requests wait
     int dialogue = 0;
     int question = 0;                              // number of the question that views can answer now

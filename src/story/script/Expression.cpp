@@ -23,7 +23,7 @@ void Expect(Kind kind, const ScriptValue& value, std::string& mistake) {
 
 ScriptValue AddTexts(const ScriptValue& left, const ScriptValue& right, std::string& mistake) {
     std::string text = ToText(left) + ToText(right);
-    if (text.size() <= Expression::longestText) return text;
+    if (text.size() <= Expression::maxTextLength) return text;
     mistake = "expected a text that isn't endless";
     return {};
 }
@@ -56,8 +56,8 @@ ScriptValue Combine(Operation operation, const ScriptValue& left, const ScriptVa
     switch (operation) {
         case Operation::Or:
         case Operation::And:
-            Expect(Kind::Truth, left, mistake);
-            Expect(Kind::Truth, right, mistake);
+            Expect(Kind::Boolean, left, mistake);
+            Expect(Kind::Boolean, right, mistake);
             return operation == Operation::Or ? left.number || right.number : left.number && right.number;
         case Operation::Equal: return AreEqual(left, right, mistake);
         case Operation::Unequal: return !AreEqual(left, right, mistake);
@@ -74,7 +74,7 @@ ScriptValue Combine(Operation operation, const ScriptValue& left, const ScriptVa
 }  // namespace
 
 ScriptValue Expression::Evaluate(const VariableStorage& variables, std::string& mistake) const {
-    std::array<ScriptValue, mostValues> values;
+    std::array<ScriptValue, maxStackSize> values;
     size_t count = 0;
     for (const Step& step : steps) {
         switch (step.operation) {
@@ -85,7 +85,7 @@ ScriptValue Expression::Evaluate(const VariableStorage& variables, std::string& 
                 break;
             }
             case Operation::Not:
-                Expect(Kind::Truth, values[count - 1], mistake);
+                Expect(Kind::Boolean, values[count - 1], mistake);
                 values[count - 1] = !values[count - 1].number;
                 break;
             case Operation::Negate:

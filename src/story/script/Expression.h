@@ -37,9 +37,9 @@ struct Expression {
     };
 
     /// Size of the evaluation stack.
-    static constexpr int mostValues = 16;
+    static constexpr int maxStackSize = 16;
     /// Maximum length of any text a script builds.
-    static constexpr size_t longestText = 10'000;
+    static constexpr size_t maxTextLength = 10'000;
 
     /// A variable that was never set counts as false, 0 or an empty text. On an error, sets `mistake` and
     /// returns an empty value.

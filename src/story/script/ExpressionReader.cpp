@@ -63,7 +63,7 @@ private:
             if (!line.Take(")")) line.Fail(")");
             return;
         }
-        if (++valuesAtHand > Expression::mostValues) return line.Fail("a shorter expression");
+        if (++valuesAtHand > Expression::maxStackSize) return line.Fail("a shorter expression");
         if (line.Take("true")) return Add(Operation::Constant, true);
         if (line.Take("false")) return Add(Operation::Constant, false);
         const char next = line.IsAtEnd() ? 0 : line.Rest()[0];

@@ -55,11 +55,11 @@ LineProperty MakeProperty(std::string_view name, std::string_view text) {
         property.number = number;
     };
     if (text == "true" || text == "false")
-        set(LineProperty::Kind::Truth, text == "true");
+        set(LineProperty::Kind::Boolean, text == "true");
     else if (auto whole = engine::ReadNumber<int>(text))
-        set(LineProperty::Kind::Whole, float(*whole));
+        set(LineProperty::Kind::Integer, float(*whole));
     else if (auto real = engine::ReadNumber<float>(text))
-        set(LineProperty::Kind::Real, *real);
+        set(LineProperty::Kind::Float, *real);
     return property;
 }
 

@@ -8,7 +8,7 @@ namespace quib {
 
 /// A property in markup, such as speed=2.
 struct LineProperty {
-    enum class Kind { Text, Whole, Real, Truth };
+    enum class Kind { Text, Integer, Float, Boolean };
 
     std::string name;
     std::string text;  // as it was written

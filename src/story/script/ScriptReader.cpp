@@ -4,8 +4,8 @@
 #include <unordered_map>
 
 #include "story/script/LineReader.h"
-#include "story/script/SaidReader.h"
 #include "story/script/ScriptSource.h"
+#include "story/script/SpokenLineReader.h"
 
 namespace quib {
 namespace {
@@ -97,17 +97,17 @@ private:
     void ReadStatement(size_t indent) {
         const std::string_view text = source.Line().substr(indent);
         const bool isOption = text.starts_with("->");
-        LeaveAnswers(indent, isOption);
+        CloseFinishedAnswers(indent, isOption);
         if (isOption)
             ReadOption(indent);
         else if (text.starts_with("<<"))
             ReadCommand(indent);
         else
-            AddStep({ScriptStep::Kind::Line, AddLine(ReadSaid(source, indent, SaidKind::Line))});
+            AddStep({ScriptStep::Kind::Line, AddLine(ReadSpokenLine(source, indent, SpokenLineKind::Line))});
     }
 
     /// An answer ends at the first line that isn't indented more than its arrow.
-    void LeaveAnswers(size_t indent, bool isOption) {
+    void CloseFinishedAnswers(size_t indent, bool isOption) {
         for (size_t i = 0; i < blocks.size(); ++i) {
             if (!blocks[i].isChoice || blocks[i].indent < indent) continue;
             const bool isNextAnswer = isOption && blocks[i].indent == indent;
@@ -116,9 +116,9 @@ private:
     }
 
     void ReadOption(size_t indent) {
-        Said said = ReadSaid(source, indent + 2, SaidKind::Option);
-        const int condition = said.condition ? AddExpression(std::move(*said.condition)) : -1;
-        const int line = AddLine(std::move(said));
+        SpokenLine spoken = ReadSpokenLine(source, indent + 2, SpokenLineKind::Option);
+        const int condition = spoken.condition ? AddExpression(std::move(*spoken.condition)) : -1;
+        const int line = AddLine(std::move(spoken));
         if (blocks.empty() || !blocks.back().isChoice || blocks.back().indent != indent)
             blocks.push_back({.isChoice = true, .indent = indent});
         else
@@ -126,15 +126,15 @@ private:
         blocks.back().next = AddStep({ScriptStep::Kind::Option, line, -1, condition});
     }
 
-    int AddLine(Said said) {
-        std::string& name = said.line.name;
+    int AddLine(SpokenLine spoken) {
+        std::string& name = spoken.line.name;
         if (name.empty())
-            name = script->nodes.back().name + "/" + said.words;
+            name = script->nodes.back().name + "/" + spoken.words;
         else if (lineNames.contains(name))
             source.Expect(0, "another name than #line:" + name + ", which a line has already");
         MakeUnique(name);
-        said.line.node = int(script->nodes.size()) - 1;
-        script->lines.push_back(std::move(said.line));
+        spoken.line.node = int(script->nodes.size()) - 1;
+        script->lines.push_back(std::move(spoken.line));
         return int(script->lines.size()) - 1;
     }
 
@@ -158,7 +158,7 @@ private:
         if (name == "if")
             OpenIf(reader, indent);
         else if (name == "elseif" || name == "else" || name == "endif")
-            GoOnWithIf(name, reader, indent);
+            ReadIfBranch(name, reader, indent);
         else if (name == "set")
             ReadSet(reader);
         else if (name == "jump")
@@ -182,7 +182,7 @@ private:
         blocks.push_back(std::move(block));
     }
 
-    void GoOnWithIf(std::string_view name, LineReader& reader, size_t indent) {
+    void ReadIfBranch(std::string_view name, LineReader& reader, size_t indent) {
         if (blocks.empty() || blocks.back().isChoice) return reader.Fail(indent, "an <<if>> before this");
         Block& block = blocks.back();
         if (name == "endif") return CloseBlock();
@@ -227,10 +227,10 @@ private:
 
     void EndBranch(Block& block) {
         block.ends.push_back(AddStep({ScriptStep::Kind::GoTo}));
-        LeadHere(block.next);
+        SetTargetHere(block.next);
     }
 
-    void LeadHere(int& step) {
+    void SetTargetHere(int& step) {
         if (step >= 0) script->steps[step].target = int(script->steps.size());
         step = -1;
     }
@@ -242,9 +242,9 @@ private:
             EndBranch(block);
             AddStep({ScriptStep::Kind::Choice});
         }
-        LeadHere(block.next);
+        SetTargetHere(block.next);
         for (int& end : block.ends)
-            LeadHere(end);
+            SetTargetHere(end);
     }
 
     /// Closes the innermost blocks until `count` are left.

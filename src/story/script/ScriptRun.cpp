@@ -62,7 +62,7 @@ bool ScriptRun::IsTrue(int expression, const VariableStorage& variables) const {
     const Expression& condition = script->expressions[expression];
     const std::optional<ScriptValue> value = Evaluate(condition, variables);
     if (!value || value->kind == ScriptValue::Kind::None) return false;
-    if (value->kind == ScriptValue::Kind::Truth) return value->number;
+    if (value->kind == ScriptValue::Kind::Boolean) return value->number;
     engine::LogError("{0}:{1}:{2}: expected true or false, got {3}", script->file, condition.line,
                      condition.column, ToText(*value));
     return false;

@@ -7,7 +7,7 @@ namespace quib {
 std::string ToText(const ScriptValue& value) {
     switch (value.kind) {
         case ScriptValue::Kind::None: return "";
-        case ScriptValue::Kind::Truth: return value.number ? "true" : "false";
+        case ScriptValue::Kind::Boolean: return value.number ? "true" : "false";
         case ScriptValue::Kind::Text: return value.text;
         case ScriptValue::Kind::Number: break;
     }

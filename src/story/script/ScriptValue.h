@@ -7,12 +7,12 @@ namespace quib {
 
 /// The value of a script variable.
 struct ScriptValue {
-    enum class Kind { None, Truth, Number, Text };
+    enum class Kind { None, Boolean, Number, Text };
 
     ScriptValue() = default;
     template <class Number>
     requires std::is_arithmetic_v<Number> ScriptValue(Number number)
-        : kind(std::is_same_v<Number, bool> ? Kind::Truth : Kind::Number), number(float(number)) {}
+        : kind(std::is_same_v<Number, bool> ? Kind::Boolean : Kind::Number), number(float(number)) {}
     ScriptValue(std::string text) : kind(Kind::Text), text(std::move(text)) {}
     ScriptValue(const char* text) : kind(Kind::Text), text(text) {}
 

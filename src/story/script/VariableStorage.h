@@ -19,7 +19,7 @@ public:
 };
 
 /// Keeps variables only during its own lifetime.
-class VariablesInMemory : public VariableStorage {
+class InMemoryVariableStorage : public VariableStorage {
 public:
     using Variables = std::map<std::string, ScriptValue, std::less<>>;
 

@@ -4,7 +4,7 @@
 #include "engine/frame/World.h"
 #include "presentation/audio/Sound.h"
 #include "tween/Animate.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -36,15 +36,15 @@ void RefusalLabel::OnDisabled() {
 }
 
 Routine RefusalLabel::Show() {
-    ComesAndGoes::Show(*label, true);
+    AnimatedVisibility::Show(*label, true);
     co_await Wait::ForUnscaledSeconds(seconds);
-    ComesAndGoes::Show(*label, false);
+    AnimatedVisibility::Show(*label, false);
 }
 
 void RefusalLabel::FingerDown(const Finger& finger) {
     if (finger.startedOverUi || !showing.IsRunning()) return;
     showing.Stop();
-    ComesAndGoes::Show(*label, false);
+    AnimatedVisibility::Show(*label, false);
 }
 
 }  // namespace quib

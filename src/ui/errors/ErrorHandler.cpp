@@ -27,7 +27,7 @@ ErrorHandler* ErrorHandler::Main() {
 
 void ErrorHandler::OnEnabled() {
     InstanceOf<ErrorHandler>() = this;
-    WhileEnabled(OnLogged(), &ErrorHandler::Hear);
+    WhileEnabled(OnLogged(), &ErrorHandler::HandleLogMessage);
     if (copyButton) WhileEnabled(copyButton->OnClick, &ErrorHandler::Copy);
     if (continueButton) WhileEnabled(continueButton->OnClick, &ErrorHandler::Continue);
 }
@@ -36,7 +36,7 @@ bool ErrorHandler::Shows(ErrorMode part) const {
     return HasAny(mode, part);
 }
 
-void ErrorHandler::Hear(LogLevel type, std::string_view message) {
+void ErrorHandler::HandleLogMessage(LogLevel type, std::string_view message) {
     if (!Shows(ErrorMode::ShowError)) return;
     const bool isTraced = Shows(ErrorMode::ShowDebugInfo) && IsError(type);
     const LogMessage heard{type, std::string(message), isTraced ? StackTrace() : ""};

@@ -50,7 +50,7 @@ protected:
 
 private:
     bool Shows(ErrorMode part) const;
-    void Hear(LogLevel type, std::string_view message);
+    void HandleLogMessage(LogLevel type, std::string_view message);
     void Show(const LogMessage& error);
     std::string History() const;
     void Copy();

@@ -3,7 +3,7 @@
 #include "core/objects/InstanceOf.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
-#include "engine/drawing/RenderBuffers.h"
+#include "engine/drawing/RenderSettings.h"
 #include "engine/log/Log.h"
 #include "game/flow/GameManager.h"
 #include "ui/menus/MenuManager.h"
@@ -14,8 +14,8 @@ REGISTER_COMPONENT(FPSManager)
 
 static constexpr int automaticFps = 60;
 
-static RenderBuffers& Buffers() {
-    return World::Current().Part<RenderBuffers>();
+static RenderSettings& Settings() {
+    return World::Current().Part<RenderSettings>();
 }
 
 static double Now() {
@@ -49,23 +49,23 @@ void FPSManager::SetFPSMode(Mode value) {
 }
 
 void FPSManager::ApplyMode(Mode mode) {
-    RenderBuffers& buffers = Buffers();
+    RenderSettings& settings = Settings();
     switch (mode & Mode::FPSMask) {
-        case Mode::Default: buffers.targetFrameRate = -1; break;
-        case Mode::FPS999: buffers.targetFrameRate = 999; break;
-        case Mode::FPS60: buffers.targetFrameRate = 60; break;
-        case Mode::FPS30: buffers.targetFrameRate = 30; break;
-        case Mode::FPS15: buffers.targetFrameRate = 15; break;
+        case Mode::Default: settings.targetFrameRate = -1; break;
+        case Mode::FPS999: settings.targetFrameRate = 999; break;
+        case Mode::FPS60: settings.targetFrameRate = 60; break;
+        case Mode::FPS30: settings.targetFrameRate = 30; break;
+        case Mode::FPS15: settings.targetFrameRate = 15; break;
         default: LogWarning("FPSManager: Invalid FPS mode {0}", mode & Mode::FPSMask);
     }
     switch (mode & Mode::ScaleMask) {
         case Mode::Default:
-        case Mode::ScaleFull: buffers.scale = 1; break;
-        case Mode::Scale90: buffers.scale = 0.9f; break;
-        case Mode::Scale80: buffers.scale = 0.8f; break;
-        case Mode::Scale70: buffers.scale = 0.7f; break;
-        case Mode::Scale60: buffers.scale = 0.6f; break;
-        case Mode::Scale50: buffers.scale = 0.5f; break;
+        case Mode::ScaleFull: settings.scale = 1; break;
+        case Mode::Scale90: settings.scale = 0.9f; break;
+        case Mode::Scale80: settings.scale = 0.8f; break;
+        case Mode::Scale70: settings.scale = 0.7f; break;
+        case Mode::Scale60: settings.scale = 0.6f; break;
+        case Mode::Scale50: settings.scale = 0.5f; break;
         default: LogWarning("FPSManager: Invalid Scale mode {0}", mode & Mode::ScaleMask);
     }
     currentLevel = -1;
@@ -73,7 +73,7 @@ void FPSManager::ApplyMode(Mode mode) {
         SetLevel(0);
         StartInterval(0);
     }
-    previousFps = buffers.targetFrameRate;
+    previousFps = settings.targetFrameRate;
 }
 
 /// Doesn't touch settings that the mode has fixed.
@@ -85,8 +85,8 @@ void FPSManager::SetLevel(int level) {
         if (levels[i].reduceFpsTo > 0) fps = levels[i].reduceFpsTo;
         if (levels[i].scaleFactor > 0) scale = levels[i].scaleFactor;
     }
-    if (!HasAny(fpsMode, Mode::FPSMask)) Buffers().targetFrameRate = fps;
-    if (!HasAny(fpsMode, Mode::ScaleMask)) Buffers().scale = scale;
+    if (!HasAny(fpsMode, Mode::FPSMask)) Settings().targetFrameRate = fps;
+    if (!HasAny(fpsMode, Mode::ScaleMask)) Settings().scale = scale;
 }
 
 void FPSManager::StartInterval(double delay) {
@@ -96,7 +96,7 @@ void FPSManager::StartInterval(double delay) {
 
 void FPSManager::OnFrame() {
     // When a tape is played, the duration of frames is fixed and says nothing about the machine.
-    if (!HasAny(fpsMode, Mode::Automatic) || inMenu || !Buffers().areInRealTime) return;
+    if (!HasAny(fpsMode, Mode::Automatic) || inMenu || !Settings().isRealTime) return;
     const double now = Now(), passed = now - intervalStart;
     if (passed < 0) return;
     ++frames;
@@ -106,7 +106,7 @@ void FPSManager::OnFrame() {
         downgradeTime = now;
         SetLevel(currentLevel + 1);
     } else if (currentLevel >= 1 && now > downgradeTime + upgradeLock &&
-               rate >= Buffers().targetFrameRate - 0.5) {
+               rate >= Settings().targetFrameRate - 0.5) {
         SetLevel(currentLevel - 1);
     }
     StartInterval(0);
@@ -116,7 +116,7 @@ void FPSManager::OnFrame() {
 void FPSManager::TopMenuChanged(Menu* top) {
     const bool wasInMenu = std::exchange(inMenu, top != nullptr);
     if (!HasAny(fpsMode, Mode::Automatic)) return;
-    int& target = Buffers().targetFrameRate;
+    int& target = Settings().targetFrameRate;
     if (!wasInMenu && inMenu) {
         previousFps = target;
         if (target >= 0 && target < automaticFps) target = automaticFps;

@@ -43,7 +43,7 @@ void UIScaleChildToFit::FitAlong(int axis, UiRect& child, float scale) const {
     child.SetAnchors(min, max);
     Transform& place = child.Owner().transform;
     place.SetLocalScale(glm::vec3(scale));
-    const Rect room = child.Around()->LocalRect();
+    const Rect room = child.ParentRect()->LocalRect();
     glm::vec3 position = place.LocalPosition();
     position[axis] = room.min[axis];
     const int other = 1 - axis;

@@ -10,7 +10,7 @@
 #include "game/catalog/Catalog.h"
 #include "game/catalog/GameSettings.h"
 #include "game/save/SaveKeeper.h"
-#include "ui/levels/Beside.h"
+#include "ui/levels/FindSibling.h"
 #include "ui/levels/LevelSelectionManager.h"
 #include "ui/levels/UILevelMapButton.h"
 
@@ -99,8 +99,8 @@ void UIChapterButton::OnPointerClick(const PointerEvent& event) {
 
 void UIChapterButton::OnMove(MoveEvent& event) {
     Selectable* next = nullptr;
-    if (event.direction == MoveDirection::Down) next = FindBeside(*this, 1, AtTheEnd::GoRound);
-    if (event.direction == MoveDirection::Up) next = FindBeside(*this, -1, AtTheEnd::GoRound);
+    if (event.direction == MoveDirection::Down) next = FindSibling(*this, 1, AtListEnd::WrapAround);
+    if (event.direction == MoveDirection::Up) next = FindSibling(*this, -1, AtListEnd::WrapAround);
     if (event.direction == MoveDirection::Right && manager && manager->CurrentChapter())
         next = manager->GetLevelButton(*manager->CurrentChapter(), 1);
     if (next) event.next = &next->Owner();

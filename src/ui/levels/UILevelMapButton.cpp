@@ -4,7 +4,7 @@
 #include "engine/objects/Object.h"
 #include "engine/ui/EventSystem.h"
 #include "input/InputManager.h"
-#include "ui/levels/Beside.h"
+#include "ui/levels/FindSibling.h"
 #include "ui/levels/LevelSelectionManager.h"
 #include "ui/levels/UIChapterButton.h"
 
@@ -32,14 +32,14 @@ void UILevelMapButton::OnMove(MoveEvent& event) {
 }
 
 void UILevelMapButton::MoveBack(MoveEvent& event) {
-    if (UILevelMapButton* previous = FindBeside(*this, -1, AtTheEnd::Stop))
+    if (UILevelMapButton* previous = FindSibling(*this, -1, AtListEnd::Stop))
         event.next = &previous->Owner();
     else if (Object* tab = CurrentChapterTab())
         event.next = tab;
 }
 
 void UILevelMapButton::MoveForward(MoveEvent& event) {
-    if (UILevelMapButton* next = FindBeside(*this, 1, AtTheEnd::Stop)) event.next = &next->Owner();
+    if (UILevelMapButton* next = FindSibling(*this, 1, AtListEnd::Stop)) event.next = &next->Owner();
 }
 
 /// Returns to the chapters instead of closing the menu.

@@ -30,7 +30,7 @@ void UIAskBeforeLeaving::TakeBack() {
 
 void UIAskBeforeLeaving::ShowQuestion(bool value) {
     if (question) question->SetActive(value);
-    for (const Ref<Object>& other : putAside)
+    for (const Ref<Object>& other : hiddenWhileAsking)
         if (other) other->SetActive(!value);
     if (label) label->SetKey(value ? sure : usual);
 }

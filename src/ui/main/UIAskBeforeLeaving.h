@@ -25,13 +25,14 @@ private:
     void TakeBack();
 
     Ref<Object> question;
-    std::vector<Ref<Object>> putAside;  // hidden while the question shows
-    Ref<LocalizedText> label;           // the button's text
-    std::string usual, sure;            // text keys without and with the question
+    std::vector<Ref<Object>> hiddenWhileAsking;  // hidden while the question shows
+    Ref<LocalizedText> label;                    // the button's text
+    std::string usual, sure;                     // text keys without and with the question
 
     bool hasAsked = false;
 
-    BOOST_DESCRIBE_CLASS(UIAskBeforeLeaving, (Component), (), (), (question, putAside, label, usual, sure))
+    BOOST_DESCRIBE_CLASS(UIAskBeforeLeaving, (Component), (), (),
+                         (question, hiddenWhileAsking, label, usual, sure))
 };
 
 }  // namespace quib

@@ -26,7 +26,7 @@ void Menu::OnEnabled() {
 }
 
 void Menu::OnDestroyed() {
-    if (isOpen) LetGo(AudioManager::defaultTime);
+    if (isOpen) ReleaseRequests(AudioManager::defaultTime);
     if (MenuManager* manager = MenuManager::Instance()) manager->Unregister(*this);
 }
 
@@ -68,7 +68,8 @@ void Menu::Show(float fadeDuration, float fadeInDelay) {
     isOpen = true;
     Owner().SetActive(true);
     InputManager* input = InputManager::Main();
-    if (input && !disableNavigation) input->PushSelectionRoot(Owner(), initialSelection, confirmsFirst);
+    if (input && !disableNavigation)
+        input->PushSelectionRoot(Owner(), initialSelection, confirmActivatesDefault);
     if (audioSnapshot) AudioManager::Instance()->TransitionToSnapshot(*this, audioSnapshot.Get());
     if (pauseTime) TimeManager::SetTimeScale(*this, 0, TimeManager::pause);
     Group().SetBlocksPointers(true);
@@ -79,7 +80,7 @@ void Menu::Show(float fadeDuration, float fadeInDelay) {
 void Menu::Hide(float fadeDuration) {
     if (!isOpen) return;
     isOpen = false;
-    LetGo(fadeDuration);
+    ReleaseRequests(fadeDuration);
     // From now on presses are meant for what is below, even while the menu is still fading out.
     Group().SetBlocksPointers(false);
     SetInteractable(false);
@@ -88,7 +89,7 @@ void Menu::Hide(float fadeDuration) {
     if (!isOpen) Fade(0, fadeDuration, 0);  // a listener may have reopened it
 }
 
-void Menu::LetGo(float fadeDuration) {
+void Menu::ReleaseRequests(float fadeDuration) {
     if (InputManager* input = InputManager::Main()) input->PopSelectionRoot(Owner());
     if (audioSnapshot) AudioManager::Instance()->ResetSnapshot(*this, audioSnapshot.Get(), fadeDuration);
     if (pauseTime) TimeManager::ResetTimeScale(*this);

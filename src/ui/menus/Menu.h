@@ -66,7 +66,7 @@ private:
     void Fade(float alpha, float duration, float delay);
     void FadeEnded(const TweenEventArgs& args);
     void Deactivate();
-    void LetGo(float fadeDuration);
+    void ReleaseRequests(float fadeDuration);
 
     MenuId menuId = MenuId::None;
     bool closable = true;      // whether the player can close it
@@ -79,7 +79,7 @@ private:
     Ref<AudioSnapshot> audioSnapshot;               // the audio mix while it is open
     bool disableNavigation = false;                 // for pointers only
     std::vector<Ref<Selectable>> initialSelection;  // the first usable one is selected
-    bool confirmsFirst = false;                     // a press also counts before anything is selected
+    bool confirmActivatesDefault = false;           // a press also counts before anything is selected
     bool inputPassthrough = false;
 
     bool isOpen = true;  // until the MenuManager first hides it
@@ -88,8 +88,8 @@ private:
 
     BOOST_DESCRIBE_CLASS(Menu, (UiComponent), (), (),
                          (menuId, closable, locking, overlayPriority, pauseTime, hideIngameUI, fadeIn,
-                          fadeOut, audioSnapshot, disableNavigation, initialSelection, confirmsFirst,
-                          inputPassthrough))
+                          fadeOut, audioSnapshot, disableNavigation, initialSelection,
+                          confirmActivatesDefault, inputPassthrough))
 };
 
 }  // namespace quib

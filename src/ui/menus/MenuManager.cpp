@@ -42,7 +42,7 @@ void MenuManager::Unregister(Menu& menu) {
     menu.OnInputPassthroughChanged.Unsubscribe(this, &MenuManager::InputPassthroughChanged);
     if (!Remove(menu)) return;
     UpdateStack(fadeOut);
-    TellTopMenu();
+    NotifyTopMenu();
 }
 
 Menu* MenuManager::GetMenu(MenuId id) const {
@@ -89,7 +89,7 @@ void MenuManager::Open(MenuId id, float fadeDuration, float fadeInDelay, bool fo
     Insert(*menu);
     menu->Show(duration, fadeInDelay);
     UpdateStack(duration);
-    TellTopMenu();
+    NotifyTopMenu();
 }
 
 void MenuManager::Close(MenuId id, float fadeDuration, bool forceClose) {
@@ -106,7 +106,7 @@ void MenuManager::Close(MenuId id, float fadeDuration, bool forceClose) {
     Remove(*menu);
     menu->Hide(duration);
     UpdateStack(duration);
-    TellTopMenu();
+    NotifyTopMenu();
 }
 
 bool MenuManager::MayClose(Menu& menu) const {
@@ -126,7 +126,7 @@ void MenuManager::CloseAll(float fadeDuration, MenuId except, bool forceClose) {
         menu->Hide(PickFadeDuration(false, fadeDuration, menu));
     }
     UpdateStack(PickFadeDuration(false, fadeDuration, nullptr));
-    TellTopMenu();
+    NotifyTopMenu();
 }
 
 std::optional<MenuStack::Top> MenuManager::LookAtTop() const {
@@ -162,7 +162,7 @@ bool MenuManager::Remove(const Menu& menu) {
     return std::erase(menuStack, &menu);
 }
 
-void MenuManager::TellTopMenu() {
+void MenuManager::NotifyTopMenu() {
     topMenu.Set(TopMenu(), OnTopMenuChanged);
 }
 

@@ -5,8 +5,8 @@
 #include "engine/events/Multicast.h"
 #include "engine/objects/Component.h"
 #include "input/MenuStack.h"
-#include "ui/menus/Followed.h"
 #include "ui/menus/MenuId.h"
+#include "ui/menus/ObservableValue.h"
 
 namespace quib {
 
@@ -68,7 +68,7 @@ private:
     bool Remove(const Menu& menu);
     void UpdateStack(float fadeDuration);
     void UpdateIngameMenu(Menu& menu, float fadeDuration);
-    void TellTopMenu();
+    void NotifyTopMenu();
     void InputPassthroughChanged(Menu& menu);
 
     std::vector<Ref<Menu>> globalMenus;  // registered even though they have never been active
@@ -79,8 +79,8 @@ private:
 
     std::vector<Ref<Menu>> menus;      // all registered ones
     std::vector<Ref<Menu>> menuStack;  // from bottom to top; overlays are above all others
-    Followed<Ref<Menu>, Menu*> topMenu;
-    Followed<bool> captureInput;
+    ObservableValue<Ref<Menu>, Menu*> topMenu;
+    ObservableValue<bool> captureInput;
     bool currentHideInGame = false;
 
     BOOST_DESCRIBE_CLASS(MenuManager, (Component), (), (),

@@ -19,7 +19,7 @@ void UIRumbleSlider::OnEnabled() {
 }
 
 void UIRumbleSlider::ShowSettings(GameUserSettings& settings) {
-    slider->ShowPart(settings.RumbleStrength());
+    slider->SetFractionSilently(settings.RumbleStrength());
 }
 
 void UIRumbleSlider::SliderChanged(float) {

@@ -11,7 +11,7 @@ void UIVolumeSlider::OnEnabled() {
     slider = Get<Slider>();
     if (!slider) return;
     AudioManager& audio = *AudioManager::Instance();
-    slider->ShowPart(audio.GetVolume(channel));
+    slider->SetFractionSilently(audio.GetVolume(channel));
     WhileEnabled(slider->OnChanged, &UIVolumeSlider::SliderChanged);
     WhileEnabled(audio.OnVolumeChanged, &UIVolumeSlider::VolumeChanged);
 }
@@ -22,7 +22,7 @@ void UIVolumeSlider::SliderChanged(float) {
 
 /// The player's settings may be loaded while the slider is visible.
 void UIVolumeSlider::VolumeChanged(AudioManager::VolumeChannel changed, float volume) {
-    if (changed == channel) slider->ShowPart(volume);
+    if (changed == channel) slider->SetFractionSilently(volume);
 }
 
 }  // namespace quib

@@ -27,12 +27,12 @@ void UIMenuButtonUnreadBadge::OnEnabled() {
     if (unreadBadge) unreadBadge->SetActive(false);
     if (!CurrentNews().areUnseen) return;
     RegisterForMainMenuOpen();
-    Tell();
+    Announce();
 }
 
 /// The button may have been inactive when the news came.
-void UIMenuButtonUnreadBadge::Tell() {
-    if (announcement) announcement->SetActive(!std::exchange(CurrentNews().areTold, true));
+void UIMenuButtonUnreadBadge::Announce() {
+    if (announcement) announcement->SetActive(!std::exchange(CurrentNews().areExplained, true));
     if (unreadBadge) unreadBadge->SetActive(true);
 }
 
@@ -56,7 +56,7 @@ void UIMenuButtonUnreadBadge::MainMenuOpened(Menu&) {
 
 Routine UIMenuButtonUnreadBadge::NewMusicCoroutine() {
     CurrentNews().areUnseen = true;
-    CurrentNews().areTold = false;
+    CurrentNews().areExplained = false;
     RegisterForMainMenuOpen();
     float wait = animationLength;
     if (newMusicAnimation) {
@@ -65,7 +65,7 @@ Routine UIMenuButtonUnreadBadge::NewMusicCoroutine() {
         if (wait < 0) wait = float(newMusicAnimation->Length());
     }
     if (wait > 0) co_await Wait::ForSeconds(wait);
-    Tell();
+    Announce();
 }
 
 }  // namespace quib

@@ -27,7 +27,7 @@ protected:
 private:
     void RegisterForMainMenuOpen();
     void MainMenuOpened(Menu&);
-    void Tell();
+    void Announce();
 
     Ref<Object> unreadBadge;
     Ref<Object> announcement;  // shown once for each find, while the badge returns every time the button does

@@ -1,14 +1,14 @@
 #include "ui/soundtrack/UIOstButton.h"
 
 #include "engine/data/Describe.h"
-#include "ui/levels/Beside.h"
+#include "ui/levels/FindSibling.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(UIOstButton)
 
 Selectable* UIOstButton::FindSiblingButton(int direction) const {
-    return FindBeside<Selectable>(*this, direction, AtTheEnd::GoRound);
+    return FindSibling<Selectable>(*this, direction, AtListEnd::WrapAround);
 }
 
 void UIOstButton::OnMove(MoveEvent& event) {

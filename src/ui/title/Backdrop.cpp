@@ -25,7 +25,7 @@ void Backdrop::OnLateFrame() {
 }
 
 void Backdrop::Fill() {
-    UiRect* around = Area().Around();
+    UiRect* around = Area().ParentRect();
     if (!around) return;
     const glm::vec2 room = around->LocalRect().size;
     const auto [smaller, larger] = std::minmax({room.x / (size.x + 2 * margin), room.y / size.y});

@@ -80,12 +80,12 @@ void StartSceneManager::StartTutorial() {
         LogError("StartTutorial: No tutorial defined for input type '{0}'", NameOf(tutorials));
     if (std::popcount(unsigned(tutorials)) <= 1) return StartTutorialWith(ToValue(tutorials));
     LogInfo("StartTutorial: Showing tutorial chooser for '{0}'", int(tutorials));
-    SuggestControlsInHand();
+    SuggestCurrentControls();
     if (MenuManager* menus = MenuManager::Instance()) menus->Open(MenuId::InputTypeSelection);
 }
 
 /// Preselects the controls in use, for players who just press on.
-void StartSceneManager::SuggestControlsInHand() {
+void StartSceneManager::SuggestCurrentControls() {
     const InputManager* input = InputManager::Main();
     if (!input || !inputTypeMenu) return;
     for (InputTypeButton* button : inputTypeMenu->Owner().AllInChildren<InputTypeButton>(Include::All))

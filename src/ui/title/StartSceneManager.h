@@ -41,7 +41,7 @@ protected:
     void OnDisabled() override;
 
 private:
-    void SuggestControlsInHand();
+    void SuggestCurrentControls();
     Routine StartSceneComic();
     void SaveLoaded(GameSave&) { UpdateButtons(); }
     void UpdateButtons();

@@ -15,10 +15,10 @@ void UIAndroidRumblerDebug::OnEnabled() {
     auto* toggle = Get<Toggle>();
     if (!toggle) return;
     toggle->SetInteractable(false);
-    toggle->SetOn(IsSo());
+    toggle->SetOn(IsFeatureSupported());
 }
 
-bool UIAndroidRumblerDebug::IsSo() const {
+bool UIAndroidRumblerDebug::IsFeatureSupported() const {
     const Vibrator* vibrator = Vibrator::Main();
     if (!vibrator || !dynamic_cast<AndroidRumbler*>(Rumbler::Current().ActiveDevice())) return false;
     if (debugType == DebugType::HasVibrator) return vibrator->HasVibrator();

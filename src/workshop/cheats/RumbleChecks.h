@@ -22,7 +22,7 @@ protected:
     void OnEnabled() override;
 
 private:
-    bool IsSo() const;
+    bool IsFeatureSupported() const;
 
     DebugType debugType = DebugType::None;
 

@@ -22,7 +22,7 @@ bool UICheatToggle::ShouldBeVisible() {
 void UICheatToggle::OnEnabled() {
     UICheatElement::OnEnabled();
     if (!toggle) return;
-    toggle->ShowOn(IsOn());
+    toggle->SetOnSilently(IsOn());
     WhileEnabled(toggle->OnChanged, &UICheatToggle::SetOn);
 }
 

@@ -18,14 +18,15 @@ void UIModeDropdown::OnEnabled() {
     UICheatElement::OnEnabled();
     if (!dropdown) return;
     const FPSManager* governor = FPSManager::Instance();
-    const int index = governor ? int(governor->FPSMode() & Mask()) / Step() : 0;
+    const int index = governor ? int(governor->FPSMode() & Mask()) / LowestBit() : 0;
     dropdown->SetOptions(Options(), index < int(Options().size()) ? index : 0);
     WhileEnabled(dropdown->OnChanged, &UIModeDropdown::Choose);
 }
 
 void UIModeDropdown::Choose(int index) {
     FPSManager* governor = FPSManager::Instance();
-    if (governor) governor->SetFPSMode((governor->FPSMode() & ~Mask()) | FPSManager::Mode(index * Step()));
+    if (governor)
+        governor->SetFPSMode((governor->FPSMode() & ~Mask()) | FPSManager::Mode(index * LowestBit()));
 }
 
 }  // namespace quib

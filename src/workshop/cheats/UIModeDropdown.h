@@ -18,7 +18,7 @@ protected:
 
 private:
     /// The lowest bit of the mask.
-    int Step() const { return int(Mask()) & -int(Mask()); }
+    int LowestBit() const { return int(Mask()) & -int(Mask()); }
     void Choose(int index);
 
     Ref<Dropdown> dropdown;

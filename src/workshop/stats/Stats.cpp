@@ -27,7 +27,7 @@ Stats& Stats::CreateInstance() {
     Ref<Stats>& instance = InstanceOf<Stats>();
     if (!instance) {
         Object& object = Object::Create("Stats");
-        OptionHelper::KeepForever(object);
+        OptionHelper::MakePersistent(object);
         instance = &object.Add<Stats>();
         if (auto* addModules = World::Current().Part<Defaults>().addDefaultModules) addModules(*instance);
     }

@@ -11,7 +11,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/drawing/RenderBuffers.h"
+#include "engine/drawing/RenderSettings.h"
 #include "engine/ui/UiText.h"
 #include "ui/frames/FPSManager.h"
 
@@ -44,10 +44,10 @@ void Stats::FPS::Update(UiText& text, double seconds, int frames) {
 
 void StatsInfo::Update(UiText& text, double, int) {
     const FPSManager* governor = FPSManager::Instance();
-    const auto& buffers = World::Current().Part<RenderBuffers>();
+    const auto& settings = World::Current().Part<RenderSettings>();
     text.SetText(fmt::format("FPS Level {} (Target FPS = {}, Buffer Scale = {:.2g})",
-                             governor ? governor->CurrentLevel() : -1, buffers.targetFrameRate,
-                             buffers.scale));
+                             governor ? governor->CurrentLevel() : -1, settings.targetFrameRate,
+                             settings.scale));
 }
 
 void Stats::Memory::Update(UiText& text, double, int) {
@@ -71,8 +71,8 @@ static int GraphicsMemory() {
 }
 
 void Stats::GraphicsInfo::Start(UiText& text) {
-    const auto& buffers = World::Current().Part<RenderBuffers>();
-    text.SetText(buffers.deviceName + " - " + buffers.interfaceVersion + " - " +
+    const auto& settings = World::Current().Part<RenderSettings>();
+    text.SetText(settings.deviceName + " - " + settings.interfaceVersion + " - " +
                  FormatSize(GraphicsMemory()));
 }
 

@@ -1,6 +1,6 @@
 #include "app/bosses/BossLevelTest.h"
 #include "battle/hud/markers/UIElementTarget.h"
-#include "battle/hud/markers/UIVainBlow.h"
+#include "battle/hud/markers/UIIneffectiveHit.h"
 #include "battle/hud/monsters/UIBossHitpoints.h"
 #include "engine/drawing/SpriteRenderer.h"
 
@@ -51,7 +51,7 @@ TEST_F(EmberfellTest, IsBeatenByComingBackAfterEachSneeze) {
 
 TEST_F(EmberfellTest, ShowsBeforehandThatSorviksFlameDoesNothingToHim) {
     Enter("hell-5");
-    const auto& sign = *boss->Owner().GetInChildren<UIVainBlow>(Include::All);
+    const auto& sign = *boss->Owner().GetInChildren<UIIneffectiveHit>(Include::All);
     EXPECT_FALSE(sign.ShouldBeVisible());
     SendTo(*battle->heroes.Zendri(), {{5, 5}});  // his flame reaches four cells
     EXPECT_TRUE(sign.ShouldBeVisible());

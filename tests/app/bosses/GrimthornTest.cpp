@@ -1,6 +1,6 @@
 #include "app/bosses/BossLevelTest.h"
 #include "battle/enemies/bosses/grimthorn/QuandrilTentacleElement.h"
-#include "battle/hud/markers/UIVainBlow.h"
+#include "battle/hud/markers/UIIneffectiveHit.h"
 
 namespace quib {
 namespace {
@@ -15,7 +15,7 @@ protected:
     }
     bool IsAnyArmShielded() const {
         return std::ranges::any_of(battle->AllOf<QuandrilTentacleElement>(), [](const auto& arm) {
-            return arm->Owner().template GetInChildren<UIVainBlow>(Include::All)->ShouldBeVisible();
+            return arm->Owner().template GetInChildren<UIIneffectiveHit>(Include::All)->ShouldBeVisible();
         });
     }
 };

@@ -2,7 +2,7 @@
 #include "battle/enemies/bosses/wispwane/GhostBossBehaviour.h"
 #include "battle/enemies/bosses/wispwane/SwitchElementBossGhost.h"
 #include "battle/hud/markers/UIElementTarget.h"
-#include "battle/hud/markers/UIVainBlow.h"
+#include "battle/hud/markers/UIIneffectiveHit.h"
 
 namespace quib {
 namespace {
@@ -28,7 +28,7 @@ TEST_F(WispwaneTest, ShowsBeforehandThatNothingHurtsHerYet) {
         ->CellAt(boss->MainCell()->coords + GridTraversal::Down)
         .AddElement(*battle->QuibPlayer());
     SendTo(*battle->QuibPlayer(), {boss->MainCell()->coords});
-    EXPECT_TRUE(boss->Owner().GetInChildren<UIVainBlow>(Include::All)->ShouldBeVisible());
+    EXPECT_TRUE(boss->Owner().GetInChildren<UIIneffectiveHit>(Include::All)->ShouldBeVisible());
     EXPECT_FALSE(boss->Owner().GetInChildren<UIElementTarget>(Include::All)->ShouldBeVisible());
     EndGame();
 }

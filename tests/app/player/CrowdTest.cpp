@@ -31,7 +31,7 @@ protected:
     static void Measure(const Object& object, Shown& shown) {
         if (!object.IsActive() || object.Name() == "First" || object.Name() == "Second") return;
         if (const auto* picture = object.Get<SpriteRenderer>(); picture && picture->sprite) {
-            const Rect& seen = picture->sprite->SeenArea();
+            const Rect& seen = picture->sprite->VisibleArea();
             const Object& grid = shown.owner->CurrentGrid()->Owner();
             for (const glm::vec2 corner : {seen.min, seen.Max()}) {
                 const glm::vec2 place(grid.transform.ToLocal(object.transform.ToWorld({corner, 0})));
@@ -55,11 +55,11 @@ protected:
     }
 
     static bool IsAtHead(const Shown& shown) {
-        const float own = ShapeOf(*shown.owner).Max().y;
+        const float own = FigureBounds(*shown.owner).Max().y;
         if (own <= 0) return true;  // it hides in something
         float highest = own;        // of all who share the cell
         for (const Ref<CellElement>& one : shown.owner->MainCell()->Elements())
-            highest = std::max(highest, ShapeOf(*one).Max().y);
+            highest = std::max(highest, FigureBounds(*one).Max().y);
         const glm::vec2 feet(shown.owner->CurrentGrid()->LocalPointForCell(*shown.owner->MainCell()));
         const glm::vec2 middle = (shown.min + shown.max) / 2.0f - feet;
         return std::abs(middle.x) < 0.7f && middle.y > 0.5f * own && middle.y < highest + 1;
@@ -76,9 +76,9 @@ TEST_F(CrowdTest, SignsAndBarsStayAtTheirOwnersHeadsAndHideNoOthers) {
             if (std::getenv("LEVELS") ? !IsWanted(*level) : !isCrowded) continue;
             run->world.random.Seed(1);
             EnterLevel(*level);
-            Gamer gamer(1);
+            SkilledPlayer player(1);
             for (int turn = 1; turn <= 4 && RunToDecision() && !Battle().IsLevelEnding(); ++turn) {
-                gamer.Plan(Battleground::Current());
+                player.Plan(Battleground::Current());
                 run->RunFrames(40);
                 const std::vector<Shown> all = AllShown();
                 most = std::max(most, all.size());

@@ -23,14 +23,14 @@ void Experience::TurnBegins(Battleground& battle) {
     }
 }
 
-const Experience::Bite& Experience::Of(const CellElement& monster) const {
-    static const Bite unknown;
-    const auto known = bites.find(monster.Owner().Name());
-    return known == bites.end() ? unknown : known->second;
+const Experience::KnownAttack& Experience::Of(const CellElement& monster) const {
+    static const KnownAttack unknown;
+    const auto known = knownAttacks.find(monster.Owner().Name());
+    return known == knownAttacks.end() ? unknown : known->second;
 }
 
 bool Experience::Knows(const CellElement& monster) const {
-    return bites.contains(monster.Owner().Name());
+    return knownAttacks.contains(monster.Owner().Name());
 }
 
 int Experience::DamageOf(const PlayerElement& hero) const {
@@ -46,14 +46,14 @@ void Experience::AttackTaken(const ElementAttack& attack, DamageResult) {
         int& known = heroDamage[AttackName(*hero)];
         known = std::max(known, attack.damage);
     } else if (attack.target->Is(ElementKind::Player) && attack.target->MainCell()) {
-        const bool isNew = !bites.contains(striker->Owner().Name());
-        Bite& bite = bites[striker->Owner().Name()];
+        const bool isNew = !knownAttacks.contains(striker->Owner().Name());
+        KnownAttack& known = knownAttacks[striker->Owner().Name()];
         const glm::ivec2 place = attack.target->MainCell()->coords;
         const auto from = places.find(striker.Id().Key());
         const int reach = from == places.end() ? 1 : GridTraversal::ManhattanDistance(from->second, place);
-        bite.damage = isNew ? attack.damage : std::max(bite.damage, attack.damage);
-        bite.reach = std::max(bite.reach, reach);
-        bite.isAnnounced |= warnings.contains({striker.Id().Key(), attack.target->MainCell()});
+        known.damage = isNew ? attack.damage : std::max(known.damage, attack.damage);
+        known.reach = std::max(known.reach, reach);
+        known.isAnnounced |= warnings.contains({striker.Id().Key(), attack.target->MainCell()});
     }
 }
 

@@ -11,11 +11,11 @@ TEST_F(FirstNightTest, TheFirstNightIsWonByFighting) {
     StartGame();
     ASSERT_GT(WaitFor("scenes/title.json"), 0);
     Press("New game");
-    Gamer gamer(1);
+    SkilledPlayer player(1);
     for (int level = 1; level <= 5; ++level) {
         SCOPED_TRACE(level);
         ASSERT_GT(WaitFor("levels/tutorial-" + std::to_string(level) + ".json"), 0);
-        ASSERT_EQ(PlayLevel(gamer).end, End::Won);
+        ASSERT_EQ(PlayLevel(player).end, End::Won);
     }
     EXPECT_GT(WaitFor("scenes/bedroom.json"), 0);
     EXPECT_TRUE(SaveKeeper::Current().Save()->IsChapterCompleted("Tutorial"));
@@ -25,8 +25,8 @@ TEST_F(FirstNightTest, TheFirstNightIsWonByFighting) {
 TEST_F(FirstNightTest, TheGameCanBeLeftFromAnExit) {
     EnterBedroom();
     EnterLevel(*Catalog::Current().Settings()->chapters.at(0)->levels.at(1));
-    Gamer gamer(1);
-    ASSERT_EQ(PlayLevel(gamer).end, End::Won);
+    SkilledPlayer player(1);
+    ASSERT_EQ(PlayLevel(player).end, End::Won);
     GameManager::Current().LoadStartScene();
     EXPECT_GT(WaitFor("scenes/title.json"), 0);
     EndGame();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/player/WayMap.h"
+#include "app/player/DistanceMap.h"
 #include "battle/elements/switches/SwitchElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/effects/CE_pinball.h"
@@ -33,9 +33,9 @@ FlightPlan::FlightPlan(const Battleground& battle, const std::vector<Ref<CellEle
     const CE_pinball& flight = *FlightOf(*flyer);
     const ElementAttack probe{
         .damage = flight.damage, .damageType = flight.damageType, .attacker = flyer, .isProbe = true};
-    const WayMap ways(*flyer, {{flyer->MainCell()->coords}});
+    const DistanceMap ways(*flyer, {{flyer->MainCell()->coords}});
     for (const Ref<CellElement>& target : wanted)
-        if (ways.From(target->MainCell()->coords) >= WayMap::nowhere &&
+        if (ways.From(target->MainCell()->coords) >= DistanceMap::unreachable &&
             !WasIgnored(target->ReceiveAttack(probe)))
             targets.push_back(target);
     if (targets.empty()) return;
@@ -58,29 +58,29 @@ FlightPlan::FlightPlan(const Battleground& battle, const std::vector<Ref<CellEle
     }
 
     Things alone, now;
-    perches = PerchesFor(held, {}, alone);
-    if (const auto open = PerchesFor({}, {}, now); !open.empty()) perches = open;
+    launchPoints = LaunchPointsFor(held, {}, alone);
+    if (const auto open = LaunchPointsFor({}, {}, now); !open.empty()) launchPoints = open;
     const PlayerElement* other = battle.heroes.Other(*flyer);
     if (!other || !other->MainCell()) return;
-    float nearest = WayMap::nowhere;
+    float nearest = DistanceMap::unreachable;
     for (const Button& button : known) {
         Things changed = held;
         for (const CellElement* thing : button.things)
             if (std::erase(changed, thing) == 0) changed.push_back(thing);
         Things more;
-        const std::vector<Perch> together = PerchesFor(changed, alone, more);
+        const std::vector<LaunchPoint> together = LaunchPointsFor(changed, alone, more);
         const float way =
-            WayMap(const_cast<PlayerElement&>(*other), {{button.place}}).From(other->MainCell()->coords);
+            DistanceMap(const_cast<PlayerElement&>(*other), {{button.place}}).From(other->MainCell()->coords);
         if (more.empty() || way >= nearest) continue;
         nearest = way;
         buttons = {button.place};
-        if (alone.empty() && now.empty()) perches = together;
+        if (alone.empty() && now.empty()) launchPoints = together;
     }
 }
 
-const CellElement* FlightPlan::Struck(Perch perch, const Things& changed) const {
+const CellElement* FlightPlan::Struck(LaunchPoint start, const Things& changed) const {
     constexpr int farthest = 16;
-    glm::ivec2 place = perch.place, direction = perch.direction;
+    glm::ivec2 place = start.place, direction = start.direction;
     for (int flown = 0; flown < farthest; ++flown) {
         place += direction;
         Cell* cell = flyer->CurrentGrid()->TryCellAt(place);
@@ -111,19 +111,19 @@ bool FlightPlan::CanStandAt(glm::ivec2 place) const {
 }
 
 /// Searches the whole field, including cells out of reach this turn.
-std::vector<FlightPlan::Perch> FlightPlan::PerchesFor(const Things& changed, const Things& without,
-                                                      Things& struck) const {
-    const WayMap ways(*flyer, {{flyer->MainCell()->coords}});
+std::vector<FlightPlan::LaunchPoint> FlightPlan::LaunchPointsFor(const Things& changed, const Things& without,
+                                                                 Things& struck) const {
+    const DistanceMap ways(*flyer, {{flyer->MainCell()->coords}});
     const glm::ivec2 size = flyer->CurrentGrid()->Size();
-    std::vector<Perch> found;
+    std::vector<LaunchPoint> found;
     for (int x = 0; x < size.x; ++x)
         for (int y = 0; y < size.y; ++y)
             for (const glm::ivec2 direction : GridTraversal::CardinalDirections) {
-                const Perch perch{{x, y}, direction};
-                if (ways.From(perch.place) >= WayMap::nowhere || !CanStandAt(perch.place)) continue;
-                const CellElement* target = Struck(perch, changed);
+                const LaunchPoint start{{x, y}, direction};
+                if (ways.From(start.place) >= DistanceMap::unreachable || !CanStandAt(start.place)) continue;
+                const CellElement* target = Struck(start, changed);
                 if (!target || Has(without, target)) continue;
-                found.push_back(perch);
+                found.push_back(start);
                 if (!Has(struck, target)) struck.push_back(target);
             }
     return found;

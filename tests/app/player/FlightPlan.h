@@ -16,11 +16,11 @@ class PlayerElement;
 /// hero has to stand on a button that opens a door on the way or turns a wall.
 class FlightPlan {
 public:
-    struct Perch {
+    struct LaunchPoint {
         glm::ivec2 place;
         glm::ivec2 direction;
 
-        bool operator==(const Perch&) const = default;
+        bool operator==(const LaunchPoint&) const = default;
     };
 
     FlightPlan() = default;
@@ -31,16 +31,17 @@ public:
 
     Ref<PlayerElement> flyer;
     std::vector<Ref<CellElement>> targets;
-    std::vector<Perch> perches;
+    std::vector<LaunchPoint> launchPoints;
     std::vector<glm::ivec2> buttons;  // where the other hero should stand; empty if it doesn't matter
 
 private:
     using Things = std::vector<const CellElement*>;
 
     /// Whom he would strike from there if these doors and walls were toggled. Null if nobody.
-    const CellElement* Struck(Perch perch, const Things& changed) const;
+    const CellElement* Struck(LaunchPoint start, const Things& changed) const;
     bool CanStandAt(glm::ivec2 place) const;
-    std::vector<Perch> PerchesFor(const Things& changed, const Things& without, Things& struck) const;
+    std::vector<LaunchPoint> LaunchPointsFor(const Things& changed, const Things& without,
+                                             Things& struck) const;
 };
 
 }  // namespace quib

@@ -3,8 +3,8 @@
 #include <set>
 #include <sstream>
 
-#include "app/player/AnyButtons.h"
 #include "app/player/PlayerTest.h"
+#include "app/player/RandomButtons.h"
 #include "battle/elements/hazards/MineElement.h"
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/flow/foresight/IHidingPlace.h"
@@ -79,7 +79,7 @@ public:
         HitpointsContainer& hitpoints = Battle().MainPlayer()->Hitpoints()->Container();
         whole = hitpoints.MaxHitpoints();
         hitpoints.OnHitpointsChanged.Subscribe(this, &Turn::BlanketChanged);
-        blanketBlinks = PlannedHarm();
+        blanketBlinks = PlannedHeroDamage();
         for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All()) {
             const auto* pattern = hero && hero->IsReadyToAttack()
                                       ? dynamic_cast<PlayerActionPattern*>(hero->Attack()->pattern.Get())
@@ -140,7 +140,7 @@ private:
             isHero = one.Is(ElementKind::Player);
             isBoss = one.Is(ElementKind::Boss);
             isMine = dynamic_cast<MineElement*>(&one);          // the heroes set it off in their own turn
-            isHidingPlace = dynamic_cast<IHidingPlace*>(&one);  // doesn't show its own fate
+            isHidingPlace = dynamic_cast<IHidingPlace*>(&one);  // doesn't show its own outcome
             place = stoppedAt = PlaceOf(one.MainCell());
             wasAwake = IsAwake();
             blinks = PlannedDamage(one);
@@ -150,8 +150,8 @@ private:
                 isAlarmed |= sign->ShouldBeVisible();
             for (const auto& sign : one.Owner().AllInChildren<UIHarm>(Include::All))
                 isBlamed |= sign->ShouldBeVisible();
-            const auto* fate = Foresight::Of(one);
-            stop = fate ? Place(fate->place.x, fate->place.y) : place;
+            const auto* outcome = Foresight::Of(one);
+            stop = outcome ? Place(outcome->place.x, outcome->place.y) : place;
         }
         bool IsAwake() const {
             const auto* module = element ? element->Get<EnemyProximityDetectionModule>() : nullptr;
@@ -318,12 +318,12 @@ protected:
     }
 
     /// Makes a good plan, a careless one, or none, sometimes after discarding others.
-    void Plan(Battleground& battle, Gamer& good, Gamer& careless) {
+    void Plan(Battleground& battle, SkilledPlayer& good, SkilledPlayer& careless) {
         const auto runFrames = [&](int frames) { run->RunFrames(frames); };
         const int kind = chance.Range(0, 8);
         if (kind % 2)
             for (int i = 0; i < 10; ++i)
-                PressAnyButtons(battle, chance, runFrames);
+                PressRandomButtons(battle, chance, runFrames);
         if (kind < 5)
             while (battle.NextPlayerToReset())
                 battle.ResetPlayerMovement();
@@ -336,7 +336,7 @@ protected:
         Tally tally;
         chance.Seed(seed);
         run->world.random.Seed(seed);
-        Gamer good(seed), careless(seed, false);
+        SkilledPlayer good(seed), careless(seed, false);
         EnterLevel(level);
         Battleground& battle = Battleground::Current();
         while (tally.turns < mostTurns && RunToDecision() && !battle.IsLevelEnding()) {

@@ -54,10 +54,10 @@ protected:
     }
 
     void PlayTurns(int count) {
-        Gamer gamer(1);
+        SkilledPlayer player(1);
         RunToDecision();
         for (; count > 0 && !Battle().IsLevelEnding(); --count) {
-            gamer.Plan(Battleground::Current());
+            player.Plan(Battleground::Current());
             Battleground::Current().EndPlayerMovement();
             RunToDecision();
         }
@@ -79,7 +79,7 @@ protected:
 
     bool CanBeSeen(const CellElement& element, const std::vector<Rect>& displays) {
         for (const Ref<Cell>& cell : element.AllCells())
-            for (const float height : {0.0f, std::max(0.0f, ShapeOf(element).Max().y)}) {
+            for (const float height : {0.0f, std::max(0.0f, FigureBounds(element).Max().y)}) {
                 const glm::vec3 point =
                     element.CurrentGrid()->WorldPointForCell(*cell) + glm::vec3(0, 0, height);
                 const glm::vec2 place = Camera::Main()->WorldToScreen(point);
@@ -109,7 +109,7 @@ protected:
         for (const Ref<CellElement>& element : Battle().AllElements()) {
             if (element->CurrentGrid() != &grid || !element->Is(ElementKind::Player | ElementKind::Enemy))
                 continue;
-            const Rect shape = ShapeOf(*element);
+            const Rect shape = FigureBounds(*element);
             for (const glm::vec2 part : {glm::vec2(0, 0.4f), {1, 0.4f}, {0.15f, 0.9f}, {0.85f, 0.9f}}) {
                 const glm::vec2 place = shape.min + part * shape.size;
                 places.push_back(Camera::Main()->WorldToScreen(grid.WorldPointForCell(*element->MainCell()) +
@@ -197,7 +197,7 @@ TEST_F(FramingTest, ShowsEverybodyImportantInEveryLevel) {
                 const std::string name = std::filesystem::path(level->blueprint.path).stem();
                 if (!IsWanted("DEVICES", device.name) || !IsWanted("LEVELS", name)) continue;
                 Hold(device);
-                if (window) window->SetIsWatched(false);
+                if (window) window->SetDrawsOffscreen(false);
                 EnterLevel(*level);
                 PlayTurns(turns ? std::atoi(turns) : 0);
                 EXPECT_EQ(WhoIsHidden(), "") << "in " << name << " on the " << device.name << " screen";
@@ -212,7 +212,7 @@ TEST_F(FramingTest, ShowsEverybodyImportantInEveryLevel) {
                     << "in " << name << " on the " << device.name << " screen, by the open note";
                 lessons.SetActive(true);
                 if (!window) continue;
-                window->SetIsWatched(true);
+                window->SetDrawsOffscreen(true);
                 run->RunFrames(1);
                 window->SavePicture(std::string(pictures) + "/" + device.name + "-" + name + ".png");
             }
@@ -306,8 +306,8 @@ TEST_F(FramingTest, TheWinnersStayVisibleWhileTheNoteIsTicked) {
     for (const Device& device : {narrow, phone}) {
         Hold(device);
         EnterLevel(*Catalog::Current().Settings()->chapters[1]->levels[0]);
-        Gamer gamer(1);
-        ASSERT_EQ(PlayLevel(gamer).end, End::Won);
+        SkilledPlayer player(1);
+        ASSERT_EQ(PlayLevel(player).end, End::Won);
         run->RunFrames(60);
         EXPECT_TRUE(run->world.scenes.FindObject("Interface")->Find("Objectives/Note")->IsActive());
         for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All())
@@ -328,7 +328,7 @@ TEST_F(FramingTest, SpeechBubblesHideNoHeads) {
         run->world.Part<FieldCovers>().Read(covers, bubbles);
         EXPECT_FALSE(bubbles.empty()) << chapter->identifier;
         for (const Ref<CellElement>& element : Battleground::Current().AllElements())
-            if (element->Is(ElementKind::Player | ElementKind::Enemy) && ShapeOf(*element).size.y > 0)
+            if (element->Is(ElementKind::Player | ElementKind::Enemy) && FigureBounds(*element).size.y > 0)
                 EXPECT_TRUE(CanBeSeen(*element, bubbles))
                     << element->Owner().Name() << " in " << chapter->identifier;
     }

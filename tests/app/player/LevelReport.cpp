@@ -10,7 +10,7 @@
 #include <sstream>
 
 #include "app/player/PlayerTest.h"
-#include "app/player/Simpleton.h"
+#include "app/player/SimplePlayer.h"
 #include "battle/flow/foresight/Foresight.h"
 #include "engine/data/Preferences.h"
 
@@ -25,8 +25,8 @@ protected:
     static constexpr const char* names[] = {"good", "blind", "straight", "runner", "stander", "idle"};
 
     static std::unique_ptr<Player> MakePlayer(int kind, uint64_t seed) {
-        if (kind <= Blind) return std::make_unique<Gamer>(seed, kind == Good);
-        return std::make_unique<Simpleton>(Simpleton::Kind(kind - Straight));
+        if (kind <= Blind) return std::make_unique<SkilledPlayer>(seed, kind == Good);
+        return std::make_unique<SimplePlayer>(SimplePlayer::Kind(kind - Straight));
     }
 
     /// PLAYERS can select some.

@@ -1,5 +1,5 @@
 #include "app/player/PlayerTest.h"
-#include "app/player/Simpleton.h"
+#include "app/player/SimplePlayer.h"
 
 namespace quib {
 namespace {
@@ -22,15 +22,15 @@ TEST_P(LevelsTest, AreWonByThinkingAndNotByStandingStill) {
         constexpr int patience = 5;
         Result result;
         for (int attempt = 1; attempt <= patience && result.end != End::Won; ++attempt) {
-            Gamer gamer(attempt);
-            result = Play(*level, gamer);
+            SkilledPlayer player(attempt);
+            result = Play(*level, player);
             EXPECT_NE(result.end, End::Hangs);
         }
         EXPECT_EQ(result.end, End::Won);
-        for (const Simpleton::Kind kind : {Simpleton::Stander, Simpleton::Idle}) {
+        for (const SimplePlayer::Kind kind : {SimplePlayer::Stander, SimplePlayer::Idle}) {
             if (GetParam() == 0) continue;
-            Simpleton simpleton(kind);
-            EXPECT_NE(Play(*level, simpleton, 15).end, End::Won) << "by player " << kind;
+            SimplePlayer simplePlayer(kind);
+            EXPECT_NE(Play(*level, simplePlayer, 15).end, End::Won) << "by player " << kind;
         }
         EXPECT_EQ(run->TakeErrors(), "");
     }

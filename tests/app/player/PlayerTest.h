@@ -7,7 +7,7 @@
 
 #include "app/WholeGameTest.h"
 #include "app/player/FieldDrawing.h"
-#include "app/player/Gamer.h"
+#include "app/player/SkilledPlayer.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "game/catalog/BattleChapter.h"
@@ -71,7 +71,7 @@ protected:
     /// Plays the current level to its end. TURNS=1 prints each turn.
     Result PlayLevel(Player& player, int mostTurns = 40) {
         Battleground& battle = Battleground::Current();
-        const HarmDone harm;
+        const HeroDamageCounter harm;
         auto result = [&](End end, int turns) {
             const int left = battle.MainPlayer() ? battle.MainPlayer()->Hitpoints()->Hitpoints() : 0;
             return Result{end == End::Won && left <= 0 ? End::Lost : end, turns, left, harm.sum};
@@ -88,8 +88,8 @@ protected:
 
 private:
     /// Counts the damage done to the heroes from now on.
-    struct HarmDone : Tracked {
-        HarmDone() { Battle().OnAttackTaken.Subscribe(this, &HarmDone::Add); }
+    struct HeroDamageCounter : Tracked {
+        HeroDamageCounter() { Battle().OnAttackTaken.Subscribe(this, &HeroDamageCounter::Add); }
         void Add(const ElementAttack& attack, DamageResult result) {
             const bool isHero = attack.target && attack.target->Is(ElementKind::Player);
             if (!isHero || WasIgnored(result)) return;

@@ -1,5 +1,5 @@
-#include "app/player/AnyButtons.h"
 #include "app/player/PlayerTest.h"
+#include "app/player/RandomButtons.h"
 
 namespace quib {
 namespace {
@@ -26,7 +26,7 @@ TEST_F(RandomPlansTest, NoLevelHangsOrBreaks) {
                 for (int turn = 0; turn < 15; ++turn) {
                     ASSERT_TRUE(RunToDecision()) << "hangs in turn " << turn;
                     if (battle->IsLevelEnding()) break;
-                    PressAnyButtons(*battle, chance, [&](int frames) { run->RunFrames(frames); });
+                    PressRandomButtons(*battle, chance, [&](int frames) { run->RunFrames(frames); });
                     battle->EndPlayerMovement(chance.Range(0, 8) == 0);
                 }
                 run->RunFrames(chance.Range(0, 50));  // then leaves, in the middle of something

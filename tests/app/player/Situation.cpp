@@ -16,19 +16,19 @@ struct DoorView {
     struct Opener {
         glm::ivec2 place;
         bool isButton;  // only works while somebody stands on it
-        WayMap::Doors doors;
+        DistanceMap::Doors doors;
     };
 
     /// The doors that stay shut when this opener is used.
-    WayMap::Doors ShutAfter(const Opener& opener) const;
+    DistanceMap::Doors ShutAfter(const Opener& opener) const;
 
-    WayMap::Doors shut;         // includes those that are only held open
-    WayMap::Doors shutForGood;  // without a button to hold them open
+    DistanceMap::Doors shut;         // includes those that are only held open
+    DistanceMap::Doors shutForGood;  // without a button to hold them open
     std::vector<Opener> openers;
 };
 
-WayMap::Doors DoorView::ShutAfter(const Opener& opener) const {
-    WayMap::Doors after = shut;
+DistanceMap::Doors DoorView::ShutAfter(const Opener& opener) const {
+    DistanceMap::Doors after = shut;
     for (const CellElement* door : opener.doors)
         if (std::erase(after, door) == 0) after.push_back(door);
     return after;
@@ -49,7 +49,7 @@ DoorView LookAtDoors(const Battleground& battle) {
     for (const Ref<CellElement>& door : battle.AllElements()) {
         if (!door->Is(ElementKind::Door)) continue;
         bool isHeld = false;
-        const Errands openers = Errands::For(*door);
+        const LevelTasks openers = LevelTasks::For(*door);
         for (glm::ivec2 place : openers.places) {
             const bool isButton = standsAt(place, [](const Ref<CellElement>& element) {
                 const auto* one = dynamic_cast<const SwitchElement*>(element.Get());
@@ -90,25 +90,25 @@ bool IsHeldFor(const PlayerElement& hero, glm::ivec2 place) {
 
 }  // namespace
 
-Situation::Situation(const Battleground& battle) : errands(Errands::OfLevel()) {
-    flight = FlightPlan(battle, errands.targets);
-    if (flight.IsNeeded()) errands.targets = flight.targets;
+Situation::Situation(const Battleground& battle) : tasks(LevelTasks::OfLevel()) {
+    flight = FlightPlan(battle, tasks.targets);
+    if (flight.IsNeeded()) tasks.targets = flight.targets;
     LookAtThings(battle);
-    std::vector<WayMap::Place> goals;
-    for (glm::ivec2 place : errands.places)
+    std::vector<DistanceMap::Place> goals;
+    for (glm::ivec2 place : tasks.places)
         goals.push_back({place});
-    for (const Ref<CellElement>& target : errands.targets)
+    for (const Ref<CellElement>& target : tasks.targets)
         for (const Ref<Cell>& cell : target->AllCells())
             goals.push_back({cell->coords});
 
     const DoorView doors = LookAtDoors(battle);
-    std::vector<WayMap::Place> withOpeners = goals;
+    std::vector<DistanceMap::Place> withOpeners = goals;
     for (const DoorView::Opener& opener : doors.openers) {
-        const WayMap::Doors shut = doors.ShutAfter(opener);
-        float left = WayMap(*battle.MainPlayer(), goals, shut).From(opener.place);
+        const DistanceMap::Doors shut = doors.ShutAfter(opener);
+        float left = DistanceMap(*battle.MainPlayer(), goals, shut).From(opener.place);
         for (const Ref<PlayerElement>& hero : battle.heroes.All())  // it may help only the other hero
             if (hero && hero->MainCell())
-                left = std::min(left, WayMap(*hero, goals, shut).From(hero->MainCell()->coords));
+                left = std::min(left, DistanceMap(*hero, goals, shut).From(hero->MainCell()->coords));
         withOpeners.push_back({opener.place, left + 1});
         if (opener.isButton) buttons.push_back(opener.place);
     }
@@ -120,23 +120,24 @@ Situation::Situation(const Battleground& battle) : errands(Errands::OfLevel()) {
     for (const Ref<PlayerElement>& hero : battle.heroes.All()) {
         if (!hero || !hero->MainCell()) continue;
         if (flight.IsNeeded()) goals = withOpeners = PlacesForFlight(*hero);
-        auto but = [&](std::vector<WayMap::Place> places) {
-            std::erase_if(places, [&](const WayMap::Place& place) { return IsHeldFor(*hero, place.coords); });
+        auto but = [&](std::vector<DistanceMap::Place> places) {
+            std::erase_if(places,
+                          [&](const DistanceMap::Place& place) { return IsHeldFor(*hero, place.coords); });
             return places;
         };
-        heroes.push_back({hero, WayMap(*hero, but(withOpeners), doors.shut),
-                          WayMap(*hero, but(goals), doors.shutForGood)});
+        heroes.push_back({hero, DistanceMap(*hero, but(withOpeners), doors.shut),
+                          DistanceMap(*hero, but(goals), doors.shutForGood)});
     }
     for (const Ref<CellElement>& element : battle.AllElements())
         if (element->Is(ElementKind::Enemy) && element->MainCell())
-            threats.push_back({element, WayMap(*element, {{element->MainCell()->coords}})});
+            threats.push_back({element, DistanceMap(*element, {{element->MainCell()->coords}})});
 }
 
-std::vector<WayMap::Place> Situation::PlacesForFlight(const PlayerElement& hero) const {
-    std::vector<WayMap::Place> places;
+std::vector<DistanceMap::Place> Situation::PlacesForFlight(const PlayerElement& hero) const {
+    std::vector<DistanceMap::Place> places;
     if (flight.flyer == &hero)
-        for (const FlightPlan::Perch& perch : flight.perches)
-            places.push_back({perch.place});
+        for (const FlightPlan::LaunchPoint& start : flight.launchPoints)
+            places.push_back({start.place});
     else
         for (const glm::ivec2 button : flight.buttons)
             places.push_back({button});
@@ -160,16 +161,16 @@ void Situation::LookAtThings(const Battleground& battle) {
     };
 
     std::vector<glm::ivec2> wanted;
-    for (glm::ivec2 place : errands.places)
+    for (glm::ivec2 place : tasks.places)
         if (takesThings(place) && std::ranges::none_of(grid.CellAt(place).Elements(), isThing))
             wanted.push_back(place);
     if (wanted.size() > battle.heroes.All().size()) {
-        std::erase_if(errands.places, takesThings);
+        std::erase_if(tasks.places, takesThings);
         push(wanted, false);
     }
     if (std::ranges::none_of(battle.AllElements(), isThing)) return;
     wanted.clear();
-    std::erase_if(errands.targets, [&](const Ref<CellElement>& target) {
+    std::erase_if(tasks.targets, [&](const Ref<CellElement>& target) {
         const bool isUnhurt =
             target->Hitpoints() &&
             target->ReceiveAttack({.damage = 10, .attacker = battle.MainPlayer(), .isProbe = true}) ==
@@ -188,7 +189,7 @@ void Situation::LookAtThings(const Battleground& battle) {
     if (!wanted.empty()) push(wanted, true);
 }
 
-std::vector<Ref<CellMark>> Situation::Gazes() {
+std::vector<Ref<CellMark>> Situation::BossAims() {
     std::vector<Ref<CellMark>> gazes;
     for (const Ref<CellElement>& one : Battle().AllElements())
         if (dynamic_cast<const ILooksForHeroes*>(one.Get())) gazes = one->marks.EnumerateMarks(MarkTag::None);

@@ -4,10 +4,10 @@
 #include <utility>
 #include <vector>
 
-#include "app/player/Errands.h"
+#include "app/player/DistanceMap.h"
 #include "app/player/FlightPlan.h"
+#include "app/player/LevelTasks.h"
 #include "app/player/PushPlan.h"
-#include "app/player/WayMap.h"
 
 namespace quib {
 
@@ -18,21 +18,21 @@ struct CellMark;
 struct Situation {
     struct Hero {
         Ref<PlayerElement> hero;
-        WayMap ways;      // to his tasks
-        WayMap openWays;  // the same, if the other hero holds a door open for him
+        DistanceMap ways;      // to his tasks
+        DistanceMap openWays;  // the same, if the other hero holds a door open for him
     };
     struct Threat {
         Ref<CellElement> monster;
-        WayMap ways;
+        DistanceMap ways;
     };
 
     Situation() = default;
     explicit Situation(const Battleground& battle);
 
     /// The marks where a boss who looks for the heroes would aim next, given their current plans.
-    static std::vector<Ref<CellMark>> Gazes();
+    static std::vector<Ref<CellMark>> BossAims();
 
-    Errands errands;
+    LevelTasks tasks;
     FlightPlan flight;
     std::vector<std::pair<Ref<CellElement>, PushPlan>> things;  // that should be pushed somewhere
     std::vector<glm::ivec2> buttons;                            // that hold a door open
@@ -41,7 +41,7 @@ struct Situation {
 
 private:
     void LookAtThings(const Battleground& battle);
-    std::vector<WayMap::Place> PlacesForFlight(const PlayerElement& hero) const;
+    std::vector<DistanceMap::Place> PlacesForFlight(const PlayerElement& hero) const;
 };
 
 }  // namespace quib

@@ -14,8 +14,8 @@ protected:
         constexpr int patience = 8;
         for (int attempt = 1; attempt <= patience; ++attempt) {
             ASSERT_GE(WaitFor(level.blueprint.path), 0) << "nothing leads into it";
-            Gamer gamer(attempt);
-            const Result result = PlayLevel(gamer);
+            SkilledPlayer player(attempt);
+            const Result result = PlayLevel(player);
             std::printf("%-24s %s after %d turns, %d hitpoints left\n", level.blueprint.path.c_str(),
                         result.end == End::Won ? "won" : "not won", result.turns, result.hitpoints);
             ASSERT_NE(result.end, End::Hangs);

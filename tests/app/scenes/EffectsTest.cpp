@@ -4,7 +4,7 @@
 
 #include "app/SceneTest.h"
 #include "app/scenes/ChoiceButton.h"
-#include "app/scenes/EffectShow.h"
+#include "app/scenes/EffectViewer.h"
 #include "app/scenes/Jukebox.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -107,7 +107,7 @@ TEST_F(EffectsTest, EverythingInTheListsCanBePlayed) {
 
 /// All effects of a battle stay small and short, and disappear.
 TEST_F(EffectsTest, EffectsStaySmallAndShort) {
-    auto& show = *world.scenes.FindFirst<EffectShow>();
+    auto& show = *world.scenes.FindFirst<EffectViewer>();
     const Object& choices = *world.scenes.FindObject("Menu")->Find("Panel/List/Choices");
     size_t count = 0;
     for (std::string page : {"heroes", "fates", "steps", "monsters", "bosses", "level"}) {
@@ -131,7 +131,7 @@ TEST_F(EffectsTest, EffectsStaySmallAndShort) {
 }
 
 TEST_F(EffectsTest, TheHornPointsWhereItsPlayerFaces) {
-    auto& show = *world.scenes.FindFirst<EffectShow>();
+    auto& show = *world.scenes.FindFirst<EffectViewer>();
     show.ShowPage("heroes");
     for (float angle : {-35.26f, 35.26f}) {
         show.Choose("horn");

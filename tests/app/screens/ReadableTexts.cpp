@@ -137,7 +137,7 @@ std::string ReadableTexts::FindFaults(const std::vector<Object*>& roots, Window&
         shown.push_back(text->VisibleCharacters());
         text->SetVisibleCharacters(0);
     }
-    window.SetIsWatched(true);
+    window.SetDrawsOffscreen(true);
     world.RunFrame(0);
     const Pixels picture = window.TakePicture();
     for (size_t i = 0; i < texts.size(); ++i)

@@ -105,14 +105,14 @@ protected:
         if (top) return {&top->Owner()};
         std::vector<Object*> all;
         for (const Ref<Scene>& scene : run->world.scenes.Loaded())
-            for (const Held<Object>& root : scene->Roots())
+            for (const IntrusivePtr<Object>& root : scene->Roots())
                 if (root->IsActiveInTree()) all.push_back(root.Get());
         return all;
     }
 
     /// They take some frames if the driver is busy.
     void WaitForPictures() {
-        window->SetIsWatched(true);
+        window->SetDrawsOffscreen(true);
         for (int frame = 0; frame < 500; ++frame) {
             run->RunFrames(1);
             if (!run->world.Part<Atlas>().IsAwaitingPictures()) break;
@@ -122,7 +122,7 @@ protected:
 
     void Look(const std::string& name, int frames = 40) {
         if (!IsWanted("SCREENS", name)) return;
-        window->SetIsWatched(false);
+        window->SetDrawsOffscreen(false);
         run->RunFrames(frames);
         WaitForPictures();
         const char* pictures = std::getenv("PICTURES");
@@ -144,11 +144,11 @@ protected:
         run->RunFrames(5);
         for (int press = 0; press < 60 && comics.CurrentComic(); ++press) {
             run->RunFrames(40);
-            window->SetIsWatched(true);
+            window->SetDrawsOffscreen(true);
             run->RunFrames(20);
             window->SavePicture(std::string(std::getenv("PICTURES")) + "/" + held + "-" + spoken + "-" +
                                 name + "-" + frame() + ".png");
-            window->SetIsWatched(false);
+            window->SetDrawsOffscreen(false);
             comics.NextImg();
         }
     }

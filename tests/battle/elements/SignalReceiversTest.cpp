@@ -32,11 +32,11 @@ public:
         played += dialogue.nodeName;
         return {};
     }
-    void Do(Deed deed) override { deeds.push_back(deed); }
+    void Do(PlayerAction deed) override { deeds.push_back(deed); }
     std::optional<bool> DialogReturnValue() const override { return {}; }
     Multicast<std::string>& OnNodeComplete() override { return ends; }
 
-    std::vector<Deed> deeds;
+    std::vector<PlayerAction> deeds;
     std::string played;
 
 private:
@@ -97,9 +97,9 @@ TEST_F(SignalReceiversTest, ATrapStrikesOnASignalToo) {
     At({5, 5}).AddElement(trap);
     auto& monster = PlaceMonster({5, 5});
     Tell(trap, false);
-    EXPECT_EQ(Wounds(monster), 0);
+    EXPECT_EQ(HitpointsLost(monster), 0);
     Tell(trap);
-    EXPECT_EQ(Wounds(monster), 7);
+    EXPECT_EQ(HitpointsLost(monster), 7);
 }
 
 TEST_F(SignalReceiversTest, ABreakingCrystalTakesTheMonstersWithIt) {
@@ -113,7 +113,7 @@ TEST_F(SignalReceiversTest, ABreakingCrystalTakesTheMonstersWithIt) {
     crystal.Start(crystal.MarkerCoroutine());
     RunSeconds(2);
     EXPECT_FALSE(monster);
-    EXPECT_EQ(Wounds(*quib), 0);
+    EXPECT_EQ(HitpointsLost(*quib), 0);
 }
 
 TEST_F(SignalReceiversTest, AReachedObjectiveCanTakeTheMonstersWithIt) {
@@ -129,16 +129,16 @@ TEST_F(SignalReceiversTest, AReachedObjectiveCanTakeTheMonstersWithIt) {
     objective.Receive(signal);
     RunSeconds(2);
     EXPECT_FALSE(monster);
-    EXPECT_EQ(Wounds(*quib), 0);
+    EXPECT_EQ(HitpointsLost(*quib), 0);
 }
 
 TEST_F(SignalReceiversTest, ASignalCarriesATalkOnOnce) {
     auto& narrator = Make<Narrator>("Narrator");
     auto& element = Place<DialogueTriggerMethodElement>({5, 5});
     const Ref<DialogueTriggerMethodElement> there = &element;
-    element.dialogMethodToCall = DialoguePlayer::Deed::StopDialog;
+    element.dialogMethodToCall = DialoguePlayer::PlayerAction::StopDialog;
     Tell(element);
-    EXPECT_EQ(narrator.deeds, std::vector{DialoguePlayer::Deed::StopDialog});
+    EXPECT_EQ(narrator.deeds, std::vector{DialoguePlayer::PlayerAction::StopDialog});
     EXPECT_FALSE(there);
 }
 

@@ -42,7 +42,7 @@ protected:
     EnemyElement& PlaceMonster(glm::ivec2 coords) {
         return PlaceMonster(coords, [](EnemyElement&) {});
     }
-    static int Wounds(const CellElement& element) {
+    static int HitpointsLost(const CellElement& element) {
         return element.Hitpoints()->MaxHitpoints() - element.Hitpoints()->Hitpoints();
     }
 

@@ -3,8 +3,8 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/lighting/GridFog.h"
-#include "engine/Ear.h"
 #include "engine/FileTest.h"
+#include "engine/TestListener.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/scenes/Scenes.h"
 #include "game/catalog/BattleChapter.h"
@@ -137,7 +137,7 @@ TEST_F(BattlegroundTest, LoadingAnotherLevelEndsTheCurrentOne) {
     Game().LoadBattle(Level(1));
     RunSeconds(2);
     std::string left;
-    const Ear ear(Battle().OnPhaseChanged, [&] {
+    const TestListener listener(Battle().OnPhaseChanged, [&] {
         if (Battle().CurrentPhase() == Phase::LevelEnd) left += Battleground::Current().Level()->Name();
     });
     Battleground::Current().LoadLevel(Level(2));

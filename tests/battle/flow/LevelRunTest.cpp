@@ -2,7 +2,7 @@
 
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/IWalksInEnemyTurn.h"
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 
 namespace quib {
 namespace {
@@ -193,7 +193,8 @@ TEST_F(LevelRunTest, TrapsWaitForEventsInProgress) {
 /// Notes where Quib stands after the other hero's attack.
 TEST_F(LevelRunTest, BothHeroesMoveBeforeAJointAttack) {
     Cell* quibAt = nullptr;
-    const Ear witness(guest->AfterAttack, [&] { quibAt = Battleground::Current().QuibPlayer()->MainCell(); });
+    const TestListener witness(guest->AfterAttack,
+                               [&] { quibAt = Battleground::Current().QuibPlayer()->MainCell(); });
     guest->SetDirection({1, 0});
     for (const bool isTogether : {false, true}) {
         At({6, isTogether ? 2 : 5}).AddElement(*guest);

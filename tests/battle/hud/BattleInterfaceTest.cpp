@@ -28,7 +28,7 @@
 #include "battle/hud/curtains/UINearDeathExperience.h"
 #include "battle/hud/curtains/Victory.h"
 #include "battle/hud/heroes/UICanvasBar.h"
-#include "battle/hud/markers/HarmfulThings.h"
+#include "battle/hud/markers/HazardSigns.h"
 #include "battle/hud/markers/UIOutScreenIcon.h"
 #include "battle/hud/monsters/HitpointsBars.h"
 #include "battle/hud/monsters/UISpaceMineCountdown.h"
@@ -181,7 +181,7 @@ TEST_F(BattleInterfaceTest, ButtonsWorkExactlyWhenTheyCanBeUsed) {
     EXPECT_FALSE(CanPress("Heroes/Switch"));
 
     {
-        const ActiveElements::Override bare(battle.activeElements, BattleUIElements::Reset);
+        const ActiveElements::Override uiOverride(battle.activeElements, BattleUIElements::Reset);
         RunSeconds(0.5);
         EXPECT_TRUE(Part("Take back").IsActive());
         EXPECT_FALSE(Part("Heroes").IsActive());
@@ -363,8 +363,8 @@ struct Trap : Tracked {
 
 TEST_F(BattleInterfaceTest, ASignMarksHarmfulThingsUntilThePlanAvoidsThem) {
     battle.Owner().Add<Foresight>();
-    battle.Owner().Add<HarmfulThings>(
-        [](HarmfulThings& things) { things.row = Assets::Get<Object>("interface/above-thing.json"); });
+    battle.Owner().Add<HazardSigns>(
+        [](HazardSigns& things) { things.row = Assets::Get<Object>("interface/above-thing.json"); });
     auto &element = Place<MovingElement>({2, 5}), &harmless = Place<MovingElement>({5, 2});
     const Trap trap(battle, element, At({2, 3}));
     auto isShown = [&](const char* path) {
@@ -460,8 +460,8 @@ protected:
 /// A heart heals 20. Anything above the maximum lasts for one turn.
 TEST_F(BlanketTest, TheBlanketShowsTheOutcomeOfAPlanWithAHeart) {
     battle.Owner().Add<Foresight>();
-    battle.Owner().Add<HarmfulThings>(
-        [](HarmfulThings& things) { things.row = Assets::Get<Object>("interface/above-thing.json"); });
+    battle.Owner().Add<HazardSigns>(
+        [](HazardSigns& things) { things.row = Assets::Get<Object>("interface/above-thing.json"); });
     Object& heart = Copy(*Assets::Get<Object>("elements/heart.json"), &grid->Owner());
     At({3, 3}).AddElement(*heart.Get<CellElement>());
     auto &first = Place<MovingElement>({2, 6}), &second = Place<MovingElement>({2, 7});
@@ -487,7 +487,7 @@ TEST_F(BlanketTest, TheBlanketShowsTheOutcomeOfAPlanWithAHeart) {
             const Object* sign = biting->Owner().Find("Above head/Harm/Sign");
             EXPECT_EQ(sign && sign->IsActiveInTree(), one.isBitten);
         }
-        ASSERT_EQ(PlannedHarm(), one.before - one.after);
+        ASSERT_EQ(PlannedHeroDamage(), one.before - one.after);
         Rehearsal turn([&](const std::string&) {
             EndTurn();
             RunSeconds(2);
@@ -810,8 +810,8 @@ TEST_F(BattleInterfaceTest, ATargetThatGetsAwayHasASignUntilTheHeroesPart) {
     auto& crate = Place<MovingElement>({2, 3});
     crate.blocking = Blocking::Target;
     patterns[int(ActionPatternType::ComboAssist)].cells = {};
-    battle.Owner().Add<HarmfulThings>(
-        [](HarmfulThings& things) { things.row = Assets::Get<Object>("interface/above-thing.json"); });
+    battle.Owner().Add<HazardSigns>(
+        [](HazardSigns& things) { things.row = Assets::Get<Object>("interface/above-thing.json"); });
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     At({3, 2}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(nullptr);

@@ -73,7 +73,7 @@ TEST_F(WaiterTest, AJoinEndsEvenIfARoutineFailsOrIsStopped) {
     RunFrames(2);
     EXPECT_NE(TakeErrors().find("it went wrong"), std::string::npos);
     EXPECT_EQ(host.ended, "");
-    Held<Host> kept = &other;
+    IntrusivePtr<Host> kept = &other;
     other.Owner().Destroy();
     RunFrames(2);
     EXPECT_EQ(host.ended, "done4 ");

@@ -1,6 +1,6 @@
 #include "core/ui/SafeAreaRect.h"
 #include "core/ui/UiPlaces.h"
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiTest.h"
 
@@ -46,7 +46,7 @@ TEST_F(SafeAreaTest, KeepsTheChildClearOfTheNotch) {
     auto& area = frame.Add<SafeAreaRect>();
     EXPECT_EQ(menu.Bounds(), besideNotch);
     int changes = 0;
-    const Ear ear(area.Changed, [&] { ++changes; });
+    const TestListener listener(area.Changed, [&] { ++changes; });
 
     // The device turned upright, with finer pixels.
     const Rect belowNotch{{0, 0}, {1440, 2400}};

@@ -1,6 +1,6 @@
 #include "engine/animation/Animator.h"
+#include "engine/animation/FigureClip.h"
 #include "engine/animation/FigureDrawing.h"
-#include "engine/animation/FigureMoves.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/drawing/DrawingTest.h"
 #include "engine/drawing/Sprite.h"
@@ -9,14 +9,14 @@ namespace engine {
 namespace {
 
 TEST(FigureDrawingTest, PosesMoveEachPartAboutItsJoint) {
-    FigureMoves clip{.name = "jump", .frames = 5};
-    PartMoves all{.part = "all"}, body{.part = "body"}, face{.part = "face"};
-    all.moves[int(PartMove::Ahead)] = {0, 10};
-    all.moves[int(PartMove::Fade)] = {1, 1, 0.5};
-    body.moves[int(PartMove::Turn)] = {-4, 4};
-    body.moves[int(PartMove::Y)] = {0, -8, -20, -8, 0};
-    body.moves[int(PartMove::Size)] = {2};
-    body.moves[int(PartMove::Squash)] = {0.1};
+    FigureClip clip{.name = "jump", .frames = 5};
+    PartAnimation all{.part = "all"}, body{.part = "body"}, face{.part = "face"};
+    all.moves[int(PartProperty::Ahead)] = {0, 10};
+    all.moves[int(PartProperty::Fade)] = {1, 1, 0.5};
+    body.moves[int(PartProperty::Turn)] = {-4, 4};
+    body.moves[int(PartProperty::Y)] = {0, -8, -20, -8, 0};
+    body.moves[int(PartProperty::Size)] = {2};
+    body.moves[int(PartProperty::Squash)] = {0.1};
     face.show = {"ouch", "calm"};
     clip.parts = {all, body, face};
 

@@ -7,8 +7,8 @@
 
 #include <csignal>
 
-#include "engine/Ear.h"
 #include "engine/FileTest.h"
+#include "engine/TestListener.h"
 #include "engine/basics/WholeFile.h"
 
 namespace engine {
@@ -154,7 +154,7 @@ TEST_F(PreferencesTest, AreWrittenBesideTheFrames) {
     Preferences preferences;
     preferences.SetFolder(Folder());
     std::string results;
-    const Ear ear(preferences.OnFlushed, [&](int number, bool isWritten) {
+    const TestListener listener(preferences.OnFlushed, [&](int number, bool isWritten) {
         results += std::to_string(number) + (isWritten ? " written " : " failed ");
     });
     preferences.Set("save", "one");
@@ -185,8 +185,8 @@ TEST_F(PreferencesTest, AreWrittenBesideTheFrames) {
 TEST_F(PreferencesTest, UnreadableDataIsKeptAside) {
     Preferences preferences;
     preferences.SetFolder(Folder());
-    EXPECT_TRUE(preferences.KeepAside("save", "first"));
-    EXPECT_TRUE(preferences.KeepAside("save", "second"));
+    EXPECT_TRUE(preferences.SaveBrokenText("save", "first"));
+    EXPECT_TRUE(preferences.SaveBrokenText("save", "second"));
     EXPECT_EQ(ReadWholeFile(Folder() + "/save.broken"), "first");
     EXPECT_EQ(ReadWholeFile(Folder() + "/save.broken-2"), "second");
 }

@@ -56,7 +56,7 @@ TEST_F(DrawListTest, DrawsEqualsOfOneTextureAtOnceAndInTheOrderInWhichTheyCame) 
 TEST_F(DrawListTest, GoesAboveAllThatHasItsOrder) {
     Add(1, {0, 5, 0, 40}, {&one});
     Add(2, {0, 5}, {&one});
-    list.GoAbove();
+    list.AdvanceSequence();
     Add(3, list.Order(), {&other});
     Add(4, {0, 6}, {&other});
     EXPECT_EQ(Drawn(), (std::vector<uint32_t>{2, 1, 3, 4}));

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "engine/Ear.h"
 #include "engine/EngineTest.h"
+#include "engine/TestListener.h"
 #include "engine/basics/Random.h"
 #include "engine/basics/Time.h"
 
@@ -94,7 +94,7 @@ TEST_F(ParticleSystemTest, LeavesThemBehindIfTheyBelongToTheWorld) {
 }
 
 TEST_F(ParticleSystemTest, OthersMayMoveThem) {
-    const Ear arc(system.OnMoved, [&] {
+    const TestListener arc(system.OnMoved, [&] {
         for (Particle& particle : system.Particles())
             particle.place = {particle.Share(), 0, 0};
     });
@@ -115,7 +115,7 @@ TEST_F(ParticleSystemTest, NonsenseStaysSmallAndPlayIsNotTouched) {
     system.lifetime = {1e30f, 1e30f};
     RunSeconds(1);
     EXPECT_EQ(particles.size(), 1000u);
-    system.mostParticles = -5;
+    system.maxParticles = -5;
     system.Play();
     RunSeconds(1);
     EXPECT_EQ(particles.size(), 0u);

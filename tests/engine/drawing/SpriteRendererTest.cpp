@@ -124,9 +124,9 @@ TEST_F(SpriteRendererTest, AGroupSortsAsOneThing) {
     named(place(green, 4, nullptr), 'e');
     named(place(blue, 6, nullptr), 'f');
     EXPECT_EQ(drawn(), "ecbadf");
-    inner.Get<SortingGroup>()->standsAlone = true;
+    inner.Get<SortingGroup>()->ignoresOuterGroups = true;
     EXPECT_EQ(drawn(), "baecdf");
-    inner.Get<SortingGroup>()->standsAlone = false;
+    inner.Get<SortingGroup>()->ignoresOuterGroups = false;
     outer.Get<SortingGroup>()->SetEnabled(false);
     EXPECT_EQ(drawn(), "cbadef");
 }

@@ -38,7 +38,7 @@ TEST_F(SpriteTest, ReadsItsMeasuresFromTheRoot) {
 TEST_F(SpriteTest, KnowsItsVisibleArea) {
     Write("hat.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 400" data-pivot="200 300">
         <rect x="100" y="50" width="200" height="250"/><rect x="0" y="300" width="400" height="50" opacity=".2"/></svg>)");
-    const Rect seen = Assets::Get<Sprite>("hat.svg")->SeenArea();
+    const Rect seen = Assets::Get<Sprite>("hat.svg")->VisibleArea();
     EXPECT_NEAR(seen.min.x, -1, 0.13f);
     EXPECT_NEAR(seen.Max().x, 1, 0.13f);
     EXPECT_NEAR(seen.min.y, 0, 0.13f) << "the shadow below his feet doesn't count";
@@ -143,7 +143,7 @@ TEST_F(SpriteTest, BrokenPicturesAreReportedAndPink) {
 
 TEST_F(SpriteTest, ImagesThatNobodyDrawsMakeRoomForOthers) {
     auto& atlas = world.Part<Atlas>();
-    atlas.SetMostPixels(10 * 102 * 102);
+    atlas.SetMaxPixels(10 * 102 * 102);
     std::vector<std::unique_ptr<Sprite>> sprites;
     auto draw = [](const Sprite& sprite) { return sprite.Image(100) != nullptr; };
     for (int i = 0; i < 100; ++i) {
@@ -160,7 +160,7 @@ TEST_F(SpriteTest, ImagesThatNobodyDrawsMakeRoomForOthers) {
 }
 
 TEST_F(SpriteTest, APictureShownInsteadOfALargerOneIsKept) {
-    world.Part<Atlas>().SetMostPixels(1);
+    world.Part<Atlas>().SetMaxPixels(1);
     const auto near = Sprite::FromSvg("near", R"(<svg viewBox="0 0 100 100"/>)");
     const auto first = Sprite::FromSvg("first", R"(<svg viewBox="0 0 100 100"/>)");
     near->Image(10);

@@ -2,7 +2,7 @@
 
 #include <SDL.h>
 
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 #include "engine/drawing/DrawingTest.h"
 #include "engine/drawing/WindowEvents.h"
 #include "engine/frame/Application.h"
@@ -99,8 +99,8 @@ TEST_F(WindowTest, FollowsItsSizeEvenToNothing) {
 
 TEST_F(WindowTest, PassesEventsToTheApplicationAndToListeners) {
     int keys = 0;
-    const Ear ear(world.Part<WindowEvents>().OnEvent,
-                  [&](const SDL_Event& event) { keys += event.type == SDL_KEYDOWN; });
+    const TestListener listener(world.Part<WindowEvents>().OnEvent,
+                                [&](const SDL_Event& event) { keys += event.type == SDL_KEYDOWN; });
     Push(SDL_KEYDOWN);
     EXPECT_EQ(keys, 1);
 

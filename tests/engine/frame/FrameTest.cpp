@@ -86,7 +86,7 @@ TEST_F(FrameTest, RunsItsPartsInOrder) {
     world.scenes.Load("empty.json");
     world.tasks.Run([] { Note("task"); });
     world.tasks.Run([] { Note("second-task"); });
-    world.tasks.CallInFrame([] { Note("call"); });
+    world.tasks.CallNextFrame([] { Note("call"); });
     order.clear();
     world.RunFrame(2 * Time::stepSeconds);
     EXPECT_EQ(order,

@@ -65,7 +65,7 @@ TEST_F(RehearsalTest, DoesntTouchThePlayersFiles) {
         preferences.Set("SaveData", "what would be");
         preferences.Flush();
         preferences.StartFlush();
-        preferences.KeepAside("SaveData", "broken");
+        preferences.SaveBrokenText("SaveData", "broken");
         world.RunFrame(0.1);
         world.RunFrame(0.1);
         return std::string("over");

@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "engine/Ear.h"
 #include "engine/EngineTest.h"
+#include "engine/TestListener.h"
 
 namespace engine {
 namespace {
@@ -117,7 +117,7 @@ TEST_F(DevicesTest, AllCanBeLetGoOfAtOnce) {
 
 TEST_F(DevicesTest, AListenerThatThrowsCostsNoOtherItsEvent) {
     Notes last;
-    const Ear clumsy(devices.OnControlChanged, [] { throw std::runtime_error("dropped it"); });
+    const TestListener clumsy(devices.OnControlChanged, [] { throw std::runtime_error("dropped it"); });
     devices.OnControlChanged.Subscribe(&last, &Notes::Changed);
     devices.Press(Key::A);
     devices.Release(Key::A);

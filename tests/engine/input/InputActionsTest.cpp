@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "engine/Ear.h"
 #include "engine/FileTest.h"
+#include "engine/TestListener.h"
 #include "engine/input/ActionReference.h"
 #include "engine/input/Devices.h"
 
@@ -173,8 +173,9 @@ TEST_F(InputActionsTest, AGameCanAddItsOwnInteractions) {
     double start = 0;
     std::string times;
     Find("Menu/next").SetEnabled(true);
-    const Ear ear(Find("Menu/next").OnPerformed,
-                  [&](const ActionEvent& event) { times += fmt::format("{:.1f} ", event.time - start); });
+    const TestListener listener(Find("Menu/next").OnPerformed, [&](const ActionEvent& event) {
+        times += fmt::format("{:.1f} ", event.time - start);
+    });
     devices.Set(GamepadControl::Dpad, {1, 0});
     RunFrames(1);
     start = world.time.Exact(Clock::Unscaled);
@@ -218,7 +219,7 @@ TEST_F(InputActionsTest, DisabledActionsAreCanceledAtOnce) {
 TEST_F(InputActionsTest, AListenerMayDisableTheMapInBetween) {
     ActionMap& map = *actions->FindMap("Walk");
     map.SetEnabled(true);
-    const Ear closer(Find("Walk/jump").OnStarted, [&] { map.SetEnabled(false); });
+    const TestListener closer(Find("Walk/jump").OnStarted, [&] { map.SetEnabled(false); });
     devices.Press(Key::Space);
     devices.Release(Key::Space);
     devices.Press(Key::W);

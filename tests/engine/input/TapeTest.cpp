@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <sstream>
 
-#include "engine/Ear.h"
 #include "engine/EngineTest.h"
+#include "engine/TestListener.h"
 #include "engine/basics/Random.h"
 #include "engine/drawing/Screen.h"
 #include "engine/frame/Application.h"
@@ -70,7 +70,7 @@ TEST(TapeRecorderTest, ARunThatIsPlayedAgainIsTheSame) {
 
 TEST_F(TapeTest, CanBeWrittenByHand) {
     std::string taps;
-    const Ear ear(world.Part<Fingers>().OnTap, [&](const Finger& finger) {
+    const TestListener listener(world.Part<Fingers>().OnTap, [&](const Finger& finger) {
         taps += std::to_string(finger.index) + "@" + std::to_string(world.time.Frame()) + " ";
     });
     std::optional<Tape> tape = Tape::Read(R"(

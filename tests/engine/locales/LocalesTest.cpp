@@ -2,8 +2,8 @@
 
 #include <cstdlib>
 
-#include "engine/Ear.h"
 #include "engine/FileTest.h"
+#include "engine/TestListener.h"
 
 namespace engine {
 namespace {
@@ -29,7 +29,7 @@ protected:
 
 TEST_F(LocalesTest, TextsFollowTheSelectedLanguage) {
     std::string heard;
-    const Ear ear(locales.OnSelected, [&](Locale* locale) { heard += locale->Code(); });
+    const TestListener listener(locales.OnSelected, [&](Locale* locale) { heard += locale->Code(); });
     EXPECT_EQ(locales.Selected(), locales.Find("en"));
     EXPECT_EQ(locales.Text("Menus", "play"), "Play");
     Locale& japanese = *locales.Available().at(1);

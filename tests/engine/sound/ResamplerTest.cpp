@@ -20,7 +20,7 @@ struct Heard {
 /// Resamples a tone so that it ends up at this frequency.
 Heard Resample(double heardFrequency, double step) {
     constexpr int count = rate / 10;  // a whole number of waves
-    std::vector<float> samples(size_t(count * step) + 2 * Resampler::longestReach);
+    std::vector<float> samples(size_t(count * step) + 2 * Resampler::maxReach);
     for (size_t i = 0; i < samples.size(); ++i)
         samples[i] = float(std::sin(2 * std::numbers::pi * heardFrequency / step * double(i) / rate));
     std::vector<float> out(count);

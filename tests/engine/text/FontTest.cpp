@@ -43,7 +43,7 @@ TEST_F(FontTest, MangledFontsAreReportedOrDrawSomething) {
         style.font = font.get();
         style.size = 0.3f;
         style.outline = seed % 2 ? 0.1f : 0;
-        layout.Lay("The <b>door</b> is 1/2 locked: 鍵がない", style, {3, 3});
+        layout.LayOut("The <b>door</b> is 1/2 locked: 鍵がない", style, {3, 3});
         layout.Draw(list, glm::mat4(1), Color());
         EXPECT_GT(layout.Size().y, 0);
         brokenCount += !font;
@@ -58,7 +58,7 @@ TEST_F(FontTest, MissingLettersComeFromOtherFonts) {
     EXPECT_TRUE(own.Has(U'Q') && own.Has(U'鍵'));
     EXPECT_NE(own.Bold(), nullptr);
     ASSERT_FALSE(own.Has(U'\U00010900')) << "Phoenician";
-    layout.Lay("\U00010900\U00010900", style, {9, 9});
+    layout.LayOut("\U00010900\U00010900", style, {9, 9});
     EXPECT_GT(layout.Size().x, 0.5f) << "a letter of the system's fonts, or a box";
 }
 
@@ -70,7 +70,7 @@ TEST_F(MissingFontTest, TextShowsWithoutTheFontItAskedFor) {
     style.font = Assets::Get<Font>("letter.ttf");
     EXPECT_EQ(TakeErrors(), "letter.ttf: this is no font, or a broken one\n");
     TextLayout layout;
-    layout.Lay("Door", style, {9, 9});
+    layout.LayOut("Door", style, {9, 9});
     EXPECT_GT(layout.Size().x, 1);
 }
 

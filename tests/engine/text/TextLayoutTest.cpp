@@ -30,36 +30,36 @@ TEST_F(TextLayoutTest, BreaksLinesWhereTheLanguageAllowsIt) {
              Case{"じゃなーいよ", 3, "じゃ|なーい|よ"},           // no line begins with a small kana
              Case{"ab", 0, "a|b"}, Case{"a    b", 1, "a    |b"},  // spaces may hang over the edge
          }) {
-        layout.Lay(one.text, style, {one.width, 1});
+        layout.LayOut(one.text, style, {one.width, 1});
         EXPECT_EQ(LinesOf(layout), one.lines);
     }
     style.wraps = false;
-    layout.Lay("The door is locked", style, {1, 1});
+    layout.LayOut("The door is locked", style, {1, 1});
     EXPECT_EQ(layout.LineCount(), 1);
 }
 
 TEST_F(TextLayoutTest, ReadingsHaveRoomAndAreNotSplit) {
-    layout.Lay("うさぎの<r=そうげん>草原</r>だ", style, {5, 1});
+    layout.LayOut("うさぎの<r=そうげん>草原</r>だ", style, {5, 1});
     EXPECT_EQ(LinesOf(layout), "うさぎの|草原だ");
     EXPECT_EQ(layout.CharacterCount(), 7) << "it is no letter of its own";
     EXPECT_GT(layout.CharacterPlace(4).size.y, layout.CharacterPlace(0).size.y);
 
     style.wraps = false;
-    layout.Lay("<r=たからばこたち>宝箱</r>だ", style, {5, 1});
+    layout.LayOut("<r=たからばこたち>宝箱</r>だ", style, {5, 1});
     EXPECT_NEAR(layout.CharacterPlace(2).min.x, 3.5f, 0.05f) << "seven half letters touch nobody else's";
 }
 
 TEST_F(TextLayoutTest, AGapTakesRoomLikeALetterAndIsNoSpace) {
-    layout.Lay("a<gap=300% x>b", style, {99, 1});
+    layout.LayOut("a<gap=300% x>b", style, {99, 1});
     EXPECT_FLOAT_EQ(layout.CharacterPlace(1).size.x, 3 * layout.LetterSize());
-    layout.Lay("a <gap=300% x>", style, {2, 1});
+    layout.LayOut("a <gap=300% x>", style, {2, 1});
     EXPECT_EQ(layout.LineCount(), 2);
     EXPECT_FLOAT_EQ(layout.Size().x, 3 * layout.LetterSize());
 }
 
 TEST_F(TextLayoutTest, AlignsTheTextInItsBox) {
     const glm::vec2 box(20, 10);
-    layout.Lay("Door\ni", style, box);
+    layout.LayOut("Door\ni", style, box);
     const glm::vec2 room = layout.Size();
     const glm::vec2 least = layout.CharacterPlace(0).size;
     EXPECT_GT(room.x, 2) << "four letters";
@@ -68,7 +68,7 @@ TEST_F(TextLayoutTest, AlignsTheTextInItsBox) {
         for (int vertical = 0; vertical < 3; ++vertical) {
             style.horizontal = HorizontalAlignment(horizontal);
             style.vertical = VerticalAlignment(vertical);
-            layout.Lay("Door\ni", style, box);
+            layout.LayOut("Door\ni", style, box);
             const Rect first = layout.CharacterPlace(0), last = layout.CharacterPlace(5);
             EXPECT_NEAR(first.min.x, (box.x - room.x) * float(horizontal) / 2, 1e-4);
             EXPECT_NEAR(last.min.x, (box.x - last.size.x) * float(horizontal) / 2, 1e-4) << "each line";
@@ -85,7 +85,7 @@ TEST_F(TextLayoutTest, ABoxOfThePreferredSizeHoldsTheText) {
             const glm::vec2 room = layout.PreferredSize(text, style, width);
             EXPECT_LE(room.x, width + 0.01f);
             style.overflow = TextOverflow::Shrink;
-            layout.Lay(text, style, room);
+            layout.LayOut(text, style, room);
             EXPECT_EQ(layout.LetterSize(), style.size);
             EXPECT_EQ(layout.Size(), room);
         }
@@ -96,21 +96,21 @@ TEST_F(TextLayoutTest, CutsOrShrinksLongTexts) {
     const char* text = "The door is locked and nobody has the key";
     const glm::vec2 box(8, 3.1f);
     style.overflow = TextOverflow::Cut;
-    layout.Lay(text, style, box);
+    layout.LayOut(text, style, box);
     EXPECT_EQ(layout.LineCount(), 2);
     EXPECT_LE(layout.Size().x, box.x);
     EXPECT_EQ(layout.CharacterCount(), 41) << "typewriters and callers count all";
 
     style.overflow = TextOverflow::Shrink;
-    style.smallestSize = 0.1f;
-    layout.Lay(text, style, box);
+    style.minSize = 0.1f;
+    layout.LayOut(text, style, box);
     EXPECT_LE(layout.Size().x, box.x + 0.01f);
     EXPECT_LE(layout.Size().y, box.y + 0.01f);
     EXPECT_GT(layout.Size().y, 0.6f * box.y) << "no smaller than it must";
     const float fitting = layout.LetterSize();
-    style.smallestSize = fitting + 0.1f;
-    layout.Lay(text, style, box);
-    EXPECT_FLOAT_EQ(layout.LetterSize(), style.smallestSize);
+    style.minSize = fitting + 0.1f;
+    layout.LayOut(text, style, box);
+    EXPECT_FLOAT_EQ(layout.LetterSize(), style.minSize);
 }
 
 TEST_F(TextLayoutTest, NumbersThatAreNoneDoNoHarm) {
@@ -118,11 +118,11 @@ TEST_F(TextLayoutTest, NumbersThatAreNoneDoNoHarm) {
     for (TextOverflow overflow : {TextOverflow::Run, TextOverflow::Cut, TextOverflow::Shrink})
         for (float odd : {0.0f, -1.0f, 1e30f, infinity, std::numeric_limits<float>::quiet_NaN()}) {
             style.overflow = overflow;
-            layout.Lay("The door\nis locked", style, {odd, odd});
-            style.size = style.smallestSize = odd;
-            layout.Lay("The door\nis locked", style, {3, 3});
-            layout.Lay("The door\nis locked", style, {-3, odd});
-            style.size = style.smallestSize = 1;
+            layout.LayOut("The door\nis locked", style, {odd, odd});
+            style.size = style.minSize = odd;
+            layout.LayOut("The door\nis locked", style, {3, 3});
+            layout.LayOut("The door\nis locked", style, {-3, odd});
+            style.size = style.minSize = 1;
             EXPECT_EQ(layout.CharacterCount(), 18);
         }
 }

@@ -27,20 +27,20 @@ protected:
 };
 
 TEST_F(TextPainterTest, ATypewriterShowsOneLetterAfterAnother) {
-    layout.Lay("<b>fi</b> office", style, {400, 40});
+    layout.LayOut("<b>fi</b> office", style, {400, 40});
     std::vector<int> counts;
     for (int i = 0; i <= layout.CharacterCount(); ++i)
         counts.push_back(Draw(i));
     EXPECT_EQ(counts, (std::vector<int>{0, 1, 2, 2, 3, 4, 5, 6, 7, 8}));
     EXPECT_EQ(Draw(), 8);
 
-    layout.Lay("a<u>bc\nd</u>", style, {400, 60});
+    layout.LayOut("a<u>bc\nd</u>", style, {400, 60});
     EXPECT_EQ(Draw(2), 3) << "a, b and the line under it";
     EXPECT_EQ(Draw(), 6) << "one line under each line";
 }
 
 TEST_F(TextPainterTest, TextAtRestLiesOnThePixelsOfTheScreen) {
-    layout.Lay("The door", style, {400, 40});
+    layout.LayOut("The door", style, {400, 40});
     Draw(-1, {10.3f, 7.7f});
     for (const DrawVertex& vertex : list.Vertices()) {
         EXPECT_NEAR(vertex.position.x, std::round(vertex.position.x), 1e-3);
@@ -53,7 +53,7 @@ TEST_F(TextPainterTest, TextAtRestLiesOnThePixelsOfTheScreen) {
 }
 
 TEST_F(TextPainterTest, AZoomDrawsFewGlyphsAnew) {
-    layout.Lay("door", style, {400, 40});
+    layout.LayOut("door", style, {400, 40});
     Draw();
     TakeNewGlyphs();
     for (float scale = 1; scale < 2; scale += 0.01f)
@@ -69,7 +69,7 @@ TEST_F(TextPainterTest, AZoomDrawsFewGlyphsAnew) {
 TEST_F(TextPainterTest, TheAtlasForgetsOldSizesAndGrowsForThoseInUse) {
     const glm::ivec2 first = atlas.Picture().Size();
     for (style.size = 10; style.size < 250; style.size += 2) {
-        layout.Lay("The door is locked", style, {9000, 40});
+        layout.LayOut("The door is locked", style, {9000, 40});
         Draw();
         RunFrames(2);
     }
@@ -80,7 +80,7 @@ TEST_F(TextPainterTest, TheAtlasForgetsOldSizesAndGrowsForThoseInUse) {
     for (char32_t character = U'一'; character < U'一' + 3000; ++character)
         AppendCharacter(all, character);
     style.size = 60;
-    layout.Lay(all, style, {1200, 700});
+    layout.LayOut(all, style, {1200, 700});
     EXPECT_GT(Draw(), 2900);
     EXPECT_GT(atlas.Picture().Size().x, first.x);
     for (const DrawList::Batch& batch : list.Sort())

@@ -25,7 +25,7 @@ REGISTER_COMPONENT(Animation)
 
 class ControlsTest : public UiTest {
 protected:
-    Heard heard;
+    EventCounter heard;
 };
 
 TEST_F(ControlsTest, AControlShowsItsState) {
@@ -121,7 +121,7 @@ TEST_F(ControlsTest, ExplicitNavigationGoesWhereItSaysAndNowhereElse) {
 
 TEST_F(ControlsTest, AButtonIsPressedByPointersAndKeysWhileItCanBeUsed) {
     auto& button = Place<Button>("button", {200, 200});
-    button.OnClick.Subscribe(&heard, &Heard::Nothing);
+    button.OnClick.Subscribe(&heard, &EventCounter::Nothing);
     Click({200, 200});
     events.Submit();
     EXPECT_EQ(heard.count, 2);
@@ -136,11 +136,11 @@ TEST_F(ControlsTest, AButtonIsPressedByPointersAndKeysWhileItCanBeUsed) {
 
 TEST_F(ControlsTest, AToggleTellsOfRealChangesOnly) {
     auto& toggle = Place<Toggle>("toggle", {200, 200});
-    toggle.OnChanged.Subscribe(&heard, &Heard::Bool);
+    toggle.OnChanged.Subscribe(&heard, &EventCounter::Bool);
     Click({200, 200});
     EXPECT_EQ(heard.last, 1);
     toggle.SetOn(true);
-    toggle.ShowOn(false);
+    toggle.SetOnSilently(false);
     EXPECT_EQ(heard.count, 1);
     EXPECT_FALSE(toggle.IsOn());
 }
@@ -148,7 +148,7 @@ TEST_F(ControlsTest, AToggleTellsOfRealChangesOnly) {
 class SliderTest : public ControlsTest {
 protected:
     SliderTest() {
-        slider.OnChanged.Subscribe(&heard, &Heard::Float);
+        slider.OnChanged.Subscribe(&heard, &EventCounter::Float);
         slider.SetParts(nullptr, &handle.Owner());
     }
 

@@ -1,4 +1,4 @@
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 #include "engine/data/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -154,7 +154,8 @@ TEST_F(EventSystemTest, AnInvisibleGroupCatchesPointersUnlessItLetsThemThrough) 
 }
 
 TEST_F(EventSystemTest, AClickMayEndItsOwnMenu) {
-    const Ear closer(Place<Button>("button", {200, 200}).OnClick, [&] { canvas.Owner().DestroyNow(); });
+    const TestListener closer(Place<Button>("button", {200, 200}).OnClick,
+                              [&] { canvas.Owner().DestroyNow(); });
     Click({200, 200}, 0);
     RunFrames(2);
     EXPECT_FALSE(events.Covers({200, 200}));
@@ -163,13 +164,13 @@ TEST_F(EventSystemTest, AClickMayEndItsOwnMenu) {
 
 TEST_F(EventSystemTest, AFingerHitsSmallControlsBesideThem) {
     world.Part<Screen>().SetDotsPerInch(254);  // 9 mm are 90 pixels
-    canvas.SetSmallestTarget(9);
+    canvas.SetMinTouchTarget(9);
     auto& panel = Place<UiGraphic>("panel", {300, 300}, {600, 600});
     auto& small = Place<Button>("small", {300, 300}, {20, 20}, &panel.Owner());
     auto& large = Place<Button>("large", {400, 300}, {140, 100}, &panel.Owner());
-    Heard ofSmall, ofLarge;
-    small.OnClick.Subscribe(&ofSmall, &Heard::Nothing);
-    large.OnClick.Subscribe(&ofLarge, &Heard::Nothing);
+    EventCounter ofSmall, ofLarge;
+    small.OnClick.Subscribe(&ofSmall, &EventCounter::Nothing);
+    large.OnClick.Subscribe(&ofLarge, &EventCounter::Nothing);
 
     Click({270, 270}, 0);
     EXPECT_EQ(ofSmall.count, 1);

@@ -77,7 +77,7 @@ TEST_F(LayoutTest, WhenThereIsTooLittleRoomAllGiveWayDownToTheirLeast) {
     for (float least : {100.0f, 300.0f}) {
         auto& element = AddItem({10, 10}).Owner().Add<LayoutElement>();
         element.SetPreferred(0, 400);
-        element.SetLeast(0, least);
+        element.SetMinimum(0, least);
     }
     container.SetSizeDelta({600, 300});
     EXPECT_EQ(Lay(), "0,0 250x10  250,0 350x10");

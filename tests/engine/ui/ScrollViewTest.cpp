@@ -14,7 +14,7 @@ protected:
         for (int i = 0; i < 10; ++i) {
             buttons.push_back(
                 &Place<Button>(std::to_string(i), {100, 950 - 100 * i}, {180, 80}, &content.Owner()));
-            buttons.back()->OnClick.Subscribe(&heard, &Heard::Nothing);
+            buttons.back()->OnClick.Subscribe(&heard, &EventCounter::Nothing);
         }
     }
 
@@ -31,7 +31,7 @@ protected:
     ScrollView& view = Place<ScrollView>("list", {200, 250}, {200, 300});
     UiRect& content = Object::Create("content", &view.Owner()).Add<UiRect>();
     std::vector<Button*> buttons;
-    Heard heard;
+    EventCounter heard;
 };
 
 TEST_F(ScrollViewTest, ItsPositionCountsFromTheLowerEnd) {

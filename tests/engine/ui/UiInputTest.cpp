@@ -16,7 +16,7 @@ protected:
     UiInputTest() {
         for (int i = 0; i < 3; ++i) {
             buttons.push_back(&Place<Button>(std::to_string(i), {200, 500 - 150 * i}));
-            buttons.back()->OnClick.Subscribe(&heard, &Heard::Nothing);
+            buttons.back()->OnClick.Subscribe(&heard, &EventCounter::Nothing);
         }
     }
 
@@ -24,7 +24,7 @@ protected:
 
     Devices& devices = world.Part<Devices>();
     std::vector<Button*> buttons;
-    Heard heard;
+    EventCounter heard;
 };
 
 TEST_F(UiInputTest, APressAndAReleaseInOneFrameAreAClick) {

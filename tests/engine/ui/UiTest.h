@@ -9,7 +9,7 @@
 namespace engine {
 
 /// Counts the events of controls.
-struct Heard : Tracked {
+struct EventCounter : Tracked {
     void Nothing() { ++count; }
     void Bool(bool value) { ++count, last = value; }
     void Float(float value) { ++count, last = value; }

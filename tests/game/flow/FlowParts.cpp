@@ -7,12 +7,12 @@
 
 namespace quib {
 
-REGISTER_COMPONENT(SlowScreen)
-REGISTER_COMPONENT(PlainBattle)
-REGISTER_COMPONENT(PlainAdventure)
+REGISTER_COMPONENT(SlowLoadingScreen)
+REGISTER_COMPONENT(FakeBattleMode)
+REGISTER_COMPONENT(FakeAdventureMode)
 
-RoutineHandle PlainAdventure::LoadRoom(RoomAsset& room, const std::string& spawnPoint, SpawnArgumentPtr,
-                                       const LoadSettings* settings) {
+RoutineHandle FakeAdventureMode::LoadRoom(RoomAsset& room, const std::string& spawnPoint, SpawnArgumentPtr,
+                                          const LoadSettings* settings) {
     FlowLog::Add("room " + room.identifier + " at " + spawnPoint);
     currentRoom = &room;
     return GameManager::Instance()->LoadLevelCoroutine({{room.roomScene, true}}, settings);

@@ -20,7 +20,7 @@ struct FlowLog : WorldPart {
 };
 
 /// Takes 0.1 s to appear and to disappear.
-class SlowScreen : public Component, public LoadingScreen {
+class SlowLoadingScreen : public Component, public LoadingScreen {
 public:
     const LoadSettings& DefaultSettings() const override { return settings; }
     bool IsUp() const override { return isUp; }
@@ -41,11 +41,11 @@ public:
     bool isUp = false;
 
 private:
-    BOOST_DESCRIBE_CLASS(SlowScreen, (Component), (settings), (), ())
+    BOOST_DESCRIBE_CLASS(SlowLoadingScreen, (Component), (settings), (), ())
 };
 
 /// A battle mode without a battle. Its data can make it fail.
-class PlainBattle : public Component, public BattleMode {
+class FakeBattleMode : public Component, public BattleMode {
 public:
     Routine Load() override { return Step("battle loads", failsToLoad); }
     Routine Unload() override { return Step("battle unloads", failsToUnload); }
@@ -68,11 +68,11 @@ private:
     bool refusesLevels = false;
     bool keepsHeroes = false;
 
-    BOOST_DESCRIBE_CLASS(PlainBattle, (Component), (), (),
+    BOOST_DESCRIBE_CLASS(FakeBattleMode, (Component), (), (),
                          (failsToLoad, failsToUnload, refusesLevels, keepsHeroes))
 };
 
-class PlainAdventure : public Component, public AdventureMode {
+class FakeAdventureMode : public Component, public AdventureMode {
 public:
     Routine Load() override { return {}; }
     Routine Unload() override { return {}; }
@@ -83,7 +83,7 @@ public:
 private:
     Ref<const RoomAsset> currentRoom;
 
-    BOOST_DESCRIBE_CLASS(PlainAdventure, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(FakeAdventureMode, (Component), (), (), ())
 };
 
 }  // namespace quib

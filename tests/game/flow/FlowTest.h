@@ -13,10 +13,11 @@ protected:
         Write("scenes/global.json", R"([
             {"name": "Game", "components": [{"class": "GameManager", "settings": "settings.json",
                 "cameraTemplate": "camera.json", "loadingScreen": "Screen"}]},
-            {"name": "Screen", "components": [{"class": "SlowScreen"}]}])");
+            {"name": "Screen", "components": [{"class": "SlowLoadingScreen"}]}])");
         Write("camera.json", R"({"name": "Camera", "components": [{"class": "Camera"}]})");
-        Write("scenes/battle.json", R"({"name": "Battle", "components": [{"class": "PlainBattle"}]})");
-        Write("scenes/adventure.json", R"({"name": "House", "components": [{"class": "PlainAdventure"}]})");
+        Write("scenes/battle.json", R"({"name": "Battle", "components": [{"class": "FakeBattleMode"}]})");
+        Write("scenes/adventure.json",
+              R"({"name": "House", "components": [{"class": "FakeAdventureMode"}]})");
         for (const char* name : {"title", "credits", "level-1", "level-2", "kitchen"})
             Write(std::string("scenes/") + name + ".json", R"({"name": ")" + std::string(name) + R"("})");
         Write("settings.json", R"({"class": "GameSettings",

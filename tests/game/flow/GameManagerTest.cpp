@@ -170,10 +170,10 @@ TEST_P(FaultyModeTest, EndsAtTheTitleFromWhichTheGameGoesOn) {
     EXPECT_EQ(Scenes(), "global title");
     EXPECT_EQ(Game().CurrentManager(), nullptr);
     EXPECT_FALSE(Game().IsLoading());
-    EXPECT_FALSE(World::Current().scenes.FindFirst<SlowScreen>()->IsUp());
+    EXPECT_FALSE(World::Current().scenes.FindFirst<SlowLoadingScreen>()->IsUp());
     EXPECT_EQ(Camera::Main()->cullingMask, -1);
 
-    Write("scenes/battle.json", R"({"name": "Battle", "components": [{"class": "PlainBattle"}]})");
+    Write("scenes/battle.json", R"({"name": "Battle", "components": [{"class": "FakeBattleMode"}]})");
     Write("scenes/level-1.json", R"({"name": "level-1"})");
     ASSERT_TRUE(Game().LoadBattle(Level(1)));
     RunSeconds(1);
@@ -185,17 +185,17 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(
         Fault{"NoManager", "battle.json", R"({"name": "Battle"})", "Could not find manager of type Battle"},
         Fault{"ManagerThrows", "battle.json",
-              R"({"name": "Battle", "components": [{"class": "PlainBattle", "failsToLoad": true}]})",
+              R"({"name": "Battle", "components": [{"class": "FakeBattleMode", "failsToLoad": true}]})",
               "battle loads: no"},
         Fault{"ManagerRefuses", "battle.json",
-              R"({"name": "Battle", "components": [{"class": "PlainBattle", "refusesLevels": true}]})",
+              R"({"name": "Battle", "components": [{"class": "FakeBattleMode", "refusesLevels": true}]})",
               "goes back to its title"},
         Fault{"BrokenLevel", "level-1.json", R"({"name": )", "There is nothing in the scene"}),
     [](const auto& info) { return info.param.name; });
 
 TEST_F(GameManagerTest, AModeIsLeftEvenIfItFailsToUnload) {
     Write("scenes/battle.json",
-          R"({"name": "Battle", "components": [{"class": "PlainBattle", "failsToUnload": true}]})");
+          R"({"name": "Battle", "components": [{"class": "FakeBattleMode", "failsToUnload": true}]})");
     StartGame();
     Game().ChangeState(GameState::Battle);
     RunSeconds(1);
@@ -211,7 +211,7 @@ TEST_F(GameManagerTest, TheLoadingScreenDisappearsEvenIfTheTitleIsMissing) {
     Write("scenes/level-1.json", "");
     Game().LoadBattle(Level(1));
     RunSeconds(5);
-    EXPECT_FALSE(World::Current().scenes.FindFirst<SlowScreen>()->IsUp());
+    EXPECT_FALSE(World::Current().scenes.FindFirst<SlowLoadingScreen>()->IsUp());
     EXPECT_FALSE(Game().IsLoading());
     EXPECT_NE(TakeErrors().find("The title can't be loaded either"), std::string::npos);
 }

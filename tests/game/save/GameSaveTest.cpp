@@ -1,6 +1,6 @@
 #include "game/save/GameSave.h"
 
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 #include "engine/data/Record.h"
 #include "game/GameTest.h"
 
@@ -165,7 +165,7 @@ TEST_F(GameSaveTest, AdventureVariablesAreTextThatReadsBack) {
 
 TEST_F(GameSaveTest, TheWholeGameIsDoneWithItsLastLevelQuestAndChest) {
     int completed = 0;
-    const Ear ear(Catalog::Current().OnCompleted, [&] { ++completed; });
+    const TestListener listener(Catalog::Current().OnCompleted, [&] { ++completed; });
     for (const std::string missing : {"level", "quest", "chest", "nothing"}) {
         SCOPED_TRACE(missing);
         GameSave one;

@@ -333,7 +333,7 @@ TEST_F(SaveKeeperTest, ListenersAreCalledInOrderOnceTheSaveIsLoaded) {
     saves.OnPrepare.Subscribe(&listener, &Listener::Prepare);
     saves.OnReady(&listener, &Listener::Ready);
     saves.OnReady(&listener, &Listener::Retired);
-    saves.RetireReady(&listener, &Listener::Retired);
+    saves.CancelReady(&listener, &Listener::Retired);
     Load();
     EXPECT_EQ(listener.heard, "prepare loaded ready ");
     saves.OnReady(&listener, &Listener::Ready);

@@ -8,7 +8,7 @@ namespace quib {
 namespace {
 
 /// A phone that logs the commands to its vibrator.
-struct ToldVibrator : Vibrator {
+struct FakeVibrator : Vibrator {
     bool HasVibrator() const override { return true; }
     bool HasAmplitudeControl() const override { return hasAmplitudeControl; }
     void Vibrate(const std::vector<int64_t>& newTimings, const std::vector<int>& newAmplitudes) override {
@@ -128,7 +128,7 @@ TEST_F(RumblerTest, PatternsForOtherPlatformsAreNotPlayed) {
 }
 
 TEST_F(RumblerTest, APhoneIsToldAllOfThePatternAtOnce) {
-    ToldVibrator phone;
+    FakeVibrator phone;
     AndroidRumbler rumbler(phone);
     input->Rumblers().AddRumbleDevice(rumbler, InputTypeMask::Touch, 0);
     devices.FingerDown(0, {5, 5});
@@ -150,7 +150,7 @@ TEST_F(RumblerTest, APhoneIsToldAllOfThePatternAtOnce) {
 }
 
 TEST_F(RumblerTest, APhoneThatIsOnlyOnOrOffStaysQuiet) {
-    ToldVibrator phone;
+    FakeVibrator phone;
     phone.hasAmplitudeControl = false;
     AndroidRumbler rumbler(phone);
     input->Rumblers().AddRumbleDevice(rumbler, InputTypeMask::Touch, 0);

@@ -1,6 +1,6 @@
 #include "presentation/audio/AudioManager.h"
 
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 #include "engine/scenes/Scenes.h"
 #include "presentation/audio/AudioTest.h"
 
@@ -37,7 +37,7 @@ protected:
 
 TEST_F(AudioManagerTest, VolumesAreAppliedAndAnnounced) {
     std::string kept;
-    const Ear keeper(audio.OnVolumeChanged, [&](Channel channel, float volume) {
+    const TestListener keeper(audio.OnVolumeChanged, [&](Channel channel, float volume) {
         kept += std::to_string(int(channel) * 100 + volume) + " ";
     });
     audio.SetVolume(Channel::Music, 1.5f);

@@ -2,7 +2,7 @@
 
 #include "core/time/TimeManager.h"
 #include "engine/FileTest.h"
-#include "presentation/effects/GridPlace.h"
+#include "presentation/effects/EffectGrid.h"
 #include "presentation/effects/SpecialEffect.h"
 
 namespace quib {
@@ -77,7 +77,7 @@ public:
 REGISTER_COMPONENT(Fighter)
 
 /// Stands on a grid with cells of 10 units.
-class Walker : public Component, public GridPlace {
+class Walker : public Component, public EffectGrid {
 public:
     std::optional<glm::ivec2> EffectCoords() const override { return coords; }
     glm::ivec2 EffectDirection() const override { return {0, 1}; }

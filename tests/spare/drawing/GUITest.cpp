@@ -1,6 +1,6 @@
 #include "spare/drawing/GUI.h"
 
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 #include "engine/drawing/DrawingTest.h"
 #include "engine/drawing/Stage.h"
 
@@ -13,7 +13,7 @@ protected:
 };
 
 TEST_F(GUITest, APictureKeepsItsShape) {
-    const Ear ear(world.Part<Stage>().OnDraw, [&](const Camera* seenBy, DrawList* list) {
+    const TestListener listener(world.Part<Stage>().OnDraw, [&](const Camera* seenBy, DrawList* list) {
         if (!seenBy) GUI(*list, *sprite, {{100, 0}, {300, 100}});
     });
     DrawFrame();

@@ -15,12 +15,12 @@ struct Rang : Message {
     int times;
 };
 
-struct Ear : Tracked {
-    explicit Ear(MessageBus& bus) : bus(bus) {}
+struct TestListener : Tracked {
+    explicit TestListener(MessageBus& bus) : bus(bus) {}
     void HearAny(const Message& message) { heard += message.Name() + " "; }
     void HearRinging(const Rang& rang) { heard += std::to_string(rang.times) + " "; }
     void HearOnce(const Rang&) {
-        bus.Untap<Rang>(this, &Ear::HearOnce);
+        bus.Untap<Rang>(this, &TestListener::HearOnce);
         heard += "once ";
         throw std::runtime_error("too loud");
     }
@@ -32,21 +32,21 @@ struct Ear : Tracked {
 class MessageBusTest : public EngineTest {
 protected:
     MessageBus bus;
-    Ear ear{bus};
+    TestListener listener{bus};
 };
 
 TEST_F(MessageBusTest, TellsThoseFirstWhoHearAll) {
     Rang(1).Send(bus);
-    bus.Tap<Rang>(&ear, &Ear::HearRinging);
-    bus.Tap<Message>(&ear, &Ear::HearAny);
+    bus.Tap<Rang>(&listener, &TestListener::HearRinging);
+    bus.Tap<Message>(&listener, &TestListener::HearAny);
     Rang(2).Send(bus);
-    EXPECT_EQ(ear.Take(), "Rang 2 ");
+    EXPECT_EQ(listener.Take(), "Rang 2 ");
     const Message& message = Rang(3);
     bus.SendDynamic(message);
-    EXPECT_EQ(ear.Take(), "3 ");
-    bus.UntapInstance(ear);
+    EXPECT_EQ(listener.Take(), "3 ");
+    bus.UntapInstance(listener);
     Rang(4).Send(bus);
-    EXPECT_EQ(ear.Take(), "");
+    EXPECT_EQ(listener.Take(), "");
 }
 
 TEST_F(MessageBusTest, AnEventCanSayWhoFiresIt) {
@@ -56,33 +56,33 @@ TEST_F(MessageBusTest, AnEventCanSayWhoFiresIt) {
     } hearer;
     FEventHandler<int> event;
     event.Subscribe(&hearer, &Hearer::Hear);
-    event.Fire(&ear, 3);
+    event.Fire(&listener, 3);
     EXPECT_EQ(hearer.heard, 3);
 }
 
 TEST_F(MessageBusTest, TheClassCanBeChosenAtRuntime) {
     const std::type_index type = typeid(ExampleMessage);
-    bus.Tap(type, &ear, &Ear::HearAny);
+    bus.Tap(type, &listener, &TestListener::HearAny);
     ExampleMessage().Send(bus);
     Rang(1).Send(bus);
-    EXPECT_EQ(ear.Take(), "ExampleMessage ");
-    bus.Untap(type, &ear, &Ear::HearAny);
+    EXPECT_EQ(listener.Take(), "ExampleMessage ");
+    bus.Untap(type, &listener, &TestListener::HearAny);
     ExampleMessage().Send(bus);
-    EXPECT_EQ(ear.Take(), "");
+    EXPECT_EQ(listener.Take(), "");
 }
 
 TEST_F(MessageBusTest, ChangesAndFailuresDisturbNobody) {
-    bus.Tap<Rang>(&ear, &Ear::HearOnce);
-    bus.Tap<Rang>(&ear, &Ear::HearRinging, [](const Rang& rang) { return rang.times > 1; });
+    bus.Tap<Rang>(&listener, &TestListener::HearOnce);
+    bus.Tap<Rang>(&listener, &TestListener::HearRinging, [](const Rang& rang) { return rang.times > 1; });
     Rang(2).Send(bus);
-    EXPECT_EQ(ear.Take(), "once 2 ");
+    EXPECT_EQ(listener.Take(), "once 2 ");
     EXPECT_EQ(TakeErrors(), "Rang: too loud\n");
     Rang(1).Send(bus);
     Rang(3).Send(bus);
-    EXPECT_EQ(ear.Take(), "3 ");
-    bus.Untap<Rang>(&ear, &Ear::HearRinging);
+    EXPECT_EQ(listener.Take(), "3 ");
+    bus.Untap<Rang>(&listener, &TestListener::HearRinging);
     Rang(3).Send(bus);
-    EXPECT_EQ(ear.Take(), "");
+    EXPECT_EQ(listener.Take(), "");
 }
 
 }  // namespace

@@ -39,7 +39,7 @@ TEST_F(CameraHelpersTest, CanvasesFindTheCameraForTheUi) {
     Object& object = Object::Create("canvas");
     auto& canvas = object.Add<Canvas>();
     object.Add<UIAssignCamera>();
-    EXPECT_EQ(canvas.ShownBy(), ui.Get<Camera>());
+    EXPECT_EQ(canvas.ViewingCamera(), ui.Get<Camera>());
 }
 
 }  // namespace

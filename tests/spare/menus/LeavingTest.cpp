@@ -50,7 +50,7 @@ TEST_F(LeavingTest, AButtonShowsAWebPage) {
         void Open(const std::string& address) { opened += address; }
         std::string opened;
     } browser;
-    world.Part<Application>().OnWebPageWanted.Subscribe(&browser, &Browser::Open);
+    world.Part<Application>().OnWebPageRequested.Subscribe(&browser, &Browser::Open);
     Press(Bring(R"({"class": "QuibButton"}, {"class": "UIOpenURL", "url": "https://example.org"})"));
     EXPECT_EQ(browser.opened, "https://example.org");
 }

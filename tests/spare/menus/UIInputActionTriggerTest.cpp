@@ -30,8 +30,8 @@ TEST_F(UIInputActionTriggerTest, AnActionPressesItsButton) {
         FromJson(trigger, R"({"action": "input/actions.json/Menus/nextPage", "inputTypes": "Gamepad"})",
                  "next");
     });
-    Heard clicks;
-    button.OnClick.Subscribe(&clicks, &Heard::Nothing);
+    EventCounter clicks;
+    button.OnClick.Subscribe(&clicks, &EventCounter::Nothing);
     PressAndRelease(GamepadControl::South);
     PressAndRelease(GamepadControl::RightShoulder);
     EXPECT_EQ(clicks.count, 1);

@@ -16,7 +16,7 @@ TEST_F(UIOpenStoreButtonTest, TheStoreButtonIsThereOnlyIfThereIsAStore) {
         void Open(const std::string& address) { opened += address; }
         std::string opened;
     } browser;
-    world.Part<Application>().OnWebPageWanted.Subscribe(&browser, &Browser::Open);
+    world.Part<Application>().OnWebPageRequested.Subscribe(&browser, &Browser::Open);
     auto& store = Place<QuibButton>("store", {0, 0}).Owner();
     store.Add<UIOpenStoreButton>();
     EXPECT_FALSE(store.IsActive());

@@ -1,6 +1,6 @@
 #include "spare/sound/SoundSource.h"
 
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 #include "engine/sound/SoundTest.h"
 
 namespace quib {
@@ -17,7 +17,7 @@ TEST_F(SoundSourceTest, SourcesAreUsedAgain) {
     Object& bell = Object::Create("bell");
     int ends = 0;
     Core::SoundSource* source = sound.Play(&bell, {1, 2, 0});
-    const Ear ear(source->OnComplete, [&] { ++ends; });
+    const TestListener listener(source->OnComplete, [&] { ++ends; });
     EXPECT_EQ(source->Owner().Parent(), &bell);
     RunSeconds(0.4);
     EXPECT_NE(sound.Play(&bell), source);

@@ -1,6 +1,6 @@
 #include "core/Engine.h"
-#include "engine/Ear.h"
 #include "engine/FileTest.h"
+#include "engine/TestListener.h"
 #include "engine/drawing/Screen.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/Button.h"
@@ -56,7 +56,7 @@ TEST_F(ScreenFittingTest, AnotherSafeAreaStaysWhenTheScreenTurns) {
     auto& other = Object::Create("notch").Add<SafeAreaOverride>();
     EXPECT_EQ(screen.SafeArea(), (Rect{{0, 0}, {1280, 720}}));
     int changes = 0;
-    const Ear ear(SafeAreaOverride::OnSafeAreaOverrideChanged(), [&] { ++changes; });
+    const TestListener listener(SafeAreaOverride::OnSafeAreaOverrideChanged(), [&] { ++changes; });
     other.SetArea({{0, 0}, {1, 0.5f}});
     other.SetArea({{0, 0}, {1, 0.5f}});
     EXPECT_EQ(changes, 1);
@@ -112,8 +112,8 @@ TEST_F(ScreenFittingTest, ASmallButtonCanBeHitBesideIt) {
                    {"class": "UiGraphic"}, {"class": "Button"}],
                    "children": [{"name": "area", "components": [
                        {"class": "ExpandHitArea", "expandParentHitArea": [40, 40]}]}]})");
-    Heard clicks;
-    world.scenes.FindFirst<Button>()->OnClick.Subscribe(&clicks, &Heard::Nothing);
+    EventCounter clicks;
+    world.scenes.FindFirst<Button>()->OnClick.Subscribe(&clicks, &EventCounter::Nothing);
     auto& events = world.Part<EventSystem>();
     for (glm::vec2 place :
          {glm::vec2(640 + 29, 360 - 24), glm::vec2(640 + 31, 360), glm::vec2(640, 360 + 26)}) {

@@ -233,7 +233,7 @@ TEST_F(DialogueSystemTest, TheReadingOfCharactersCanBeSwitchedOff) {
 }
 
 TEST_F(DialogueSystemTest, TheBattleCanPressAndHurryForThePlayer) {
-    using enum DialoguePlayer::Deed;
+    using enum DialoguePlayer::PlayerAction;
     Play(
         "title: A\n---\n<<position Quib left>>\nQuib: This line has exactly fifty letters if I count well.\n"
         "Quib: Two.\n===\n");

@@ -6,7 +6,10 @@ namespace quib {
 namespace {
 
 /// Interferes with the runner from within its callbacks.
-class Meddler : public engine::Component, public DialogueView, public LineProvider, public VariablesInMemory {
+class Meddler : public engine::Component,
+                public DialogueView,
+                public LineProvider,
+                public InMemoryVariableStorage {
 public:
     engine::Ref<DialogueRunner> runner;
     std::shared_ptr<const Script> next;
@@ -19,7 +22,7 @@ public:
         when.clear();
         if (what == "stop") heard += "stopped " + runner->Stop() + "|";
         if (what == "start") runner->StartNode(next, "Next");
-        if (what == "again") runner->ShowAgain();
+        if (what == "again") runner->RefreshViews();
         if (what == "interrupt") requestInterrupt();
         if (what == "throw") throw std::runtime_error("oops");
     }
@@ -48,7 +51,7 @@ public:
         return line.text;
     }
     void Set(std::string_view name, ScriptValue value) override {
-        VariablesInMemory::Set(name, value);
+        InMemoryVariableStorage::Set(name, value);
         Meddle("variable");
     }
     void HearStart(const std::string_view& node) {
@@ -322,7 +325,7 @@ TEST_F(TranslatedScriptTest, TheVisibleLineCanChangeItsLanguage) {
     runner.StartNode(script, "A");
     const LineAnswer english = view.answer;
     Select("ja");
-    runner.ShowAgain();
+    runner.RefreshViews();
     EXPECT_EQ(std::exchange(view.heard, ""), "(Quib: I have 3.|Quib: 3個ある。|");
     english();
     EXPECT_EQ(std::exchange(view.heard, ""), "") << "only the new one can be finished";
@@ -332,13 +335,13 @@ TEST_F(TranslatedScriptTest, TheVisibleLineCanChangeItsLanguage) {
     EXPECT_EQ(TakeErrors(), "dialogue/House: \"A/So?\" isn't translated\n");
     const OptionAnswer japanese = view.choose;
     Select("en");
-    runner.ShowAgain();
+    runner.RefreshViews();
     japanese(0);
     EXPECT_EQ(std::exchange(view.heard, ""), "So?|->Yes|");
     view.answer();
     view.choose(0);
     EXPECT_EQ(std::exchange(view.heard, ""), ")");
-    runner.ShowAgain();
+    runner.RefreshViews();
     EXPECT_EQ(view.heard, "So?|") << "a window may have kept the last line";
     view.answer();
 }

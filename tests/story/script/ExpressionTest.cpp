@@ -9,7 +9,7 @@ namespace quib {
 namespace {
 
 TEST(ExpressionTest, IsWorkedOutAsItIsRead) {
-    VariablesInMemory variables;
+    InMemoryVariableStorage variables;
     variables.Set("$three", 3);
     variables.Set("$yes", true);
     variables.Set("$name", "Gerald");

@@ -1,8 +1,8 @@
 #include <filesystem>
 
 #include "engine/basics/WholeFile.h"
+#include "story/script/RandomPlay.h"
 #include "story/script/ScriptTest.h"
-#include "story/script/WildPlay.h"
 
 namespace quib {
 namespace {
@@ -85,7 +85,7 @@ TEST_F(WildScriptTest, NoScriptHangsOrEndsTheGame) {
         std::vector<std::string> mistakes;
         auto script = ReadScript("wild", seed == 0 ? everything : Mangle(everything, random), mistakes);
         if (seed == 0) EXPECT_EQ(testing::PrintToString(mistakes), "{}");
-        PlayWildly(script, random);
+        PlayRandomly(script, random);
     }
     TakeErrors();
 }
@@ -101,7 +101,7 @@ TEST_F(WildScriptTest, EveryNodeOfTheGameCanBePlayed) {
         auto script = ReadScript(file.path(), engine::ReadWholeFile(file.path()).value(), mistakes);
         EXPECT_EQ(testing::PrintToString(mistakes), "{}");
         for (int i = 0; i < 10; ++i)
-            PlayWildly(script, random);
+            PlayRandomly(script, random);
     }
     TakeErrors();
 }

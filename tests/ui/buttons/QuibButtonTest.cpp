@@ -32,10 +32,10 @@ protected:
     Button& AddButton(const std::string& fields = "{}") {
         auto& button = Place<Button>("button", {640, 360});
         FromJson(button, fields, "button");
-        button.OnClick.Subscribe(&clicks, &Heard::Nothing);
+        button.OnClick.Subscribe(&clicks, &EventCounter::Nothing);
         return button;
     }
-    Heard clicks;
+    EventCounter clicks;
 };
 
 TEST_F(QuibButtonTest, ItFiresForTheMainButtonAndForKeys) {
@@ -128,16 +128,16 @@ TEST_F(ButtonLabelTest, ItsKeyShowsWhileItIsSelectedOrAlways) {
 }
 
 /// A press counts even if it destroys the button.
-class Suicidal : public UIButtonBase {
+class SelfDestroyingButton : public UIButtonBase {
 protected:
     void OnClick() override { Owner().DestroyNow(); }
-    BOOST_DESCRIBE_CLASS(Suicidal, (UIButtonBase), (), (), ())
+    BOOST_DESCRIBE_CLASS(SelfDestroyingButton, (UIButtonBase), (), (), ())
 };
-REGISTER_COMPONENT(Suicidal)
+REGISTER_COMPONENT(SelfDestroyingButton)
 
 TEST_F(QuibButtonTest, AButtonMayEndItselfInItsClick) {
     Object& object = AddButton<QuibButton>().Owner();
-    object.Add<Suicidal>();
+    object.Add<SelfDestroyingButton>();
     Click({640, 360});
     Click({640, 360});
     RunFrames(10);

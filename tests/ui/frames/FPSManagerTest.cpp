@@ -1,7 +1,7 @@
 #include "ui/frames/FPSManager.h"
 
 #include "engine/data/Record.h"
-#include "engine/drawing/RenderBuffers.h"
+#include "engine/drawing/RenderSettings.h"
 #include "engine/ui/Selectable.h"
 #include "ui/menus/MenuTest.h"
 
@@ -13,7 +13,7 @@ using Mode = FPSManager::Mode;
 /// A machine with the frame rate that the test sets.
 class FPSManagerTest : public MenuTest {
 protected:
-    FPSManagerTest() { buffers.areInRealTime = true; }
+    FPSManagerTest() { settings.isRealTime = true; }
 
     void Draw(int framesPerSecond, double seconds) {
         for (int i = 0; i < int(seconds * framesPerSecond); ++i)
@@ -25,7 +25,7 @@ protected:
             {"fpsThreshold": 50, "reduceFpsTo": 30}, {"fpsThreshold": 25, "scaleFactor": 0.7}]})",
                  "governor");
     });
-    RenderBuffers& buffers = world.Part<RenderBuffers>();
+    RenderSettings& settings = world.Part<RenderSettings>();
 };
 
 TEST_F(FPSManagerTest, GoesDownTheLadderOnASlowMachineAndUpAgainAfterAWhile) {
@@ -42,8 +42,8 @@ TEST_F(FPSManagerTest, GoesDownTheLadderOnASlowMachineAndUpAgainAfterAWhile) {
     for (const auto& step : steps) {
         Draw(step.rate, step.seconds);
         EXPECT_EQ(governor.CurrentLevel(), step.level) << step.rate;
-        EXPECT_EQ(buffers.targetFrameRate, step.target) << step.rate;
-        EXPECT_EQ(buffers.scale, step.scale) << step.rate;
+        EXPECT_EQ(settings.targetFrameRate, step.target) << step.rate;
+        EXPECT_EQ(settings.scale, step.scale) << step.rate;
     }
 }
 
@@ -51,27 +51,27 @@ TEST_F(FPSManagerTest, FixedSettingsAreNotAdjusted) {
     governor.SetFPSMode(Mode::Automatic | Mode::FPS15);
     Draw(15, 7);
     EXPECT_EQ(governor.CurrentLevel(), 2);
-    EXPECT_EQ(buffers.targetFrameRate, 15);
-    EXPECT_EQ(buffers.scale, 0.7f);
+    EXPECT_EQ(settings.targetFrameRate, 15);
+    EXPECT_EQ(settings.scale, 0.7f);
     governor.SetFPSMode(Mode::Scale50);
     EXPECT_EQ(governor.CurrentLevel(), -1);
-    EXPECT_EQ(buffers.targetFrameRate, -1);
-    EXPECT_EQ(buffers.scale, 0.5f);
+    EXPECT_EQ(settings.targetFrameRate, -1);
+    EXPECT_EQ(settings.scale, 0.5f);
 }
 
 TEST_F(FPSManagerTest, MenusRunAtTheFullFrameRate) {
     Draw(45, 3.2);
     MakeMenu(MenuId::Main);
     manager.Open(MenuId::Main);
-    EXPECT_EQ(buffers.targetFrameRate, 60);
+    EXPECT_EQ(settings.targetFrameRate, 60);
     Draw(20, 7);
     EXPECT_EQ(governor.CurrentLevel(), 1) << "nothing is measured meanwhile";
     manager.Close(MenuId::Main);
-    EXPECT_EQ(buffers.targetFrameRate, 30);
+    EXPECT_EQ(settings.targetFrameRate, 30);
 }
 
 TEST_F(FPSManagerTest, ATapeSaysNothingAboutTheMachine) {
-    buffers.areInRealTime = false;
+    settings.isRealTime = false;
     Draw(20, 10);
     EXPECT_EQ(governor.CurrentLevel(), 0);
 }

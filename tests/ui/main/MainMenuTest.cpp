@@ -38,7 +38,7 @@ protected:
         Copy(*Assets::Get<Object>("global/input.json"));
         Copy(*Assets::Get<Object>("global/menus.json"));
         main = MenuManager::Instance()->GetMenu(MenuId::Main);
-        world.Part<Application>().OnWebPageWanted.Subscribe(&browser, &Browser::Open);
+        world.Part<Application>().OnWebPageRequested.Subscribe(&browser, &Browser::Open);
     }
 
     template <class AnyControl>

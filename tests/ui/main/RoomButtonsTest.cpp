@@ -1,4 +1,4 @@
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Record.h"
 #include "engine/objects/Copy.h"
@@ -63,7 +63,7 @@ TEST_F(RoomButtonsTest, TheyLeadHomeFromWhereverThatIsPossible) {
 
 TEST_F(RoomButtonsTest, AfterTheTutorialEveryBattleCanBeLeftForTheHouse) {
     Write("scenes/battle.json",
-          R"({"name": "Battle", "components": [{"class": "PlainBattle", "keepsHeroes": true}]})");
+          R"({"name": "Battle", "components": [{"class": "FakeBattleMode", "keepsHeroes": true}]})");
     StartGame();
     SaveKeeper::Current().Reset();
     Game().LoadBattle(Level(1));
@@ -76,8 +76,8 @@ TEST_F(RoomButtonsTest, AfterTheTutorialEveryBattleCanBeLeftForTheHouse) {
 TEST_F(RoomButtonsTest, AQuestionHidesOtherTextsAndOnlyOneIsAskedAtATime) {
     Write("both.json", R"({"name": "Both", "children": [
         {"name": "Question", "active": false}, {"name": "Other words"},
-        {"name": "Title", "components": [{"class": "QuibButton"}, {"class": "UIAskBeforeLeaving", "question": "Both/Question", "putAside": ["Both/Other words"]}]},
-        {"name": "Quit", "components": [{"class": "QuibButton"}, {"class": "UIAskBeforeLeaving", "question": "Both/Question", "putAside": ["Both/Other words"]}]}]})");
+        {"name": "Title", "components": [{"class": "QuibButton"}, {"class": "UIAskBeforeLeaving", "question": "Both/Question", "hiddenWhileAsking": ["Both/Other words"]}]},
+        {"name": "Quit", "components": [{"class": "QuibButton"}, {"class": "UIAskBeforeLeaving", "question": "Both/Question", "hiddenWhileAsking": ["Both/Other words"]}]}]})");
     StartGame();
     Game().LoadBattle(Level(1));
     RunSeconds(2);
@@ -99,7 +99,7 @@ TEST_F(RoomButtonsTest, ThePlayerIsAskedBeforeABattleIsLost) {
     const auto press = [](const Object& menu) {
         bool isHeard = false;
         auto& button = *menu.Find("Button")->Get<QuibButton>();
-        const Ear ear(button.OnClick, [&] { isHeard = true; });
+        const TestListener listener(button.OnClick, [&] { isHeard = true; });
         button.Press();
         return isHeard;
     };

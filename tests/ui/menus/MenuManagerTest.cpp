@@ -164,11 +164,11 @@ TEST_F(MenuManagerTest, AMenuOpenedAgainWhileItFadesStays) {
 }
 
 TEST_F(MenuManagerTest, AFadingMenuLetsPressesThroughToTheOneBelow) {
-    Heard upper, lower;
-    auto addButton = [](Menu& menu, Heard& heard) {
+    EventCounter upper, lower;
+    auto addButton = [](Menu& menu, EventCounter& heard) {
         Object& object = Object::Create("button", &menu.Owner());
         object.Add<UiImage>();
-        object.Add<Button>().OnClick.Subscribe(&heard, &Heard::Nothing);
+        object.Add<Button>().OnClick.Subscribe(&heard, &EventCounter::Nothing);
     };
     addButton(MakeMenu(MenuId::Main), lower);
     addButton(MakeMenu(MenuId::Bingo), upper);

@@ -18,7 +18,7 @@ std::vector<std::string> AchievementElement::GetCanonicalIds() {
 }
 
 void AchievementElement::OnEnabled() {
-    ForgetSignals();
+    ResetSignals();
     const auto& all = AchievementTable::ACHIEVEMENTS_LEVEL;
     const auto* found = std::ranges::find(all, achievementId, &AchievementId::identifier);
     idStruct = found != std::end(all) ? found : nullptr;
@@ -36,11 +36,11 @@ void AchievementElement::LevelWon() {
         LogInfo("{0} would be achieved, if this weren't only tried out", achievementId);
 }
 
-void AchievementElement::TellNeeds(LevelNeeds& needs) const {
+void AchievementElement::ReportNeeds(LevelNeeds& needs) const {
     std::string known;
     for (const std::string& id : GetCanonicalIds())
         known += (known.empty() ? "" : ", ") + id;
-    needs.That(idStruct, "no level can have the achievement \"" + achievementId + "\", but only " + known);
+    needs.Require(idStruct, "no level can have the achievement \"" + achievementId + "\", but only " + known);
 }
 
 }  // namespace quib

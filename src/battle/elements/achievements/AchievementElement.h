@@ -17,14 +17,14 @@ public:
 
     /// Called when the level is won.
     virtual bool CheckAchievementReached() const = 0;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     std::string achievementId = "TOCHANGE";  // one of the ACHIEVEMENTS_LEVEL
 
 protected:
     void OnEnabled() override;
     /// Called when it is enabled. The signals of an earlier time on the field don't count.
-    virtual void ForgetSignals() {}
+    virtual void ResetSignals() {}
 
 private:
     void LevelWon();

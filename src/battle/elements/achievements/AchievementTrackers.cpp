@@ -41,10 +41,10 @@ bool AchievementPushedCubeOnEnemyThisTurnElement::CheckAchievementReached() cons
     return Statistics().enemyHitByPushedBlockThisLevel >= numberOfPush;
 }
 
-void AchievementDeathReceivedElement::TellNeeds(LevelNeeds& needs) const {
-    AchievementElement::TellNeeds(needs);
-    needs.That(LevelNeeds::CountSenders<DeathSignal>(*this) >= signalLimit,
-               "more have to die than are linked to it");
+void AchievementDeathReceivedElement::ReportNeeds(LevelNeeds& needs) const {
+    AchievementElement::ReportNeeds(needs);
+    needs.Require(LevelNeeds::CountSenders<DeathSignal>(*this) >= signalLimit,
+                  "more have to die than are linked to it");
 }
 
 }  // namespace quib

@@ -68,10 +68,10 @@ public:
     int signalLimit = 1;  // how many have to die
 
     bool CheckAchievementReached() const override { return signalReceived >= signalLimit; }
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
 protected:
-    void ForgetSignals() override { signalReceived = 0; }
+    void ResetSignals() override { signalReceived = 0; }
 
 private:
     int signalReceived = 0;
@@ -86,7 +86,7 @@ public:
     bool CheckAchievementReached() const override { return !signalReceived; }
 
 protected:
-    void ForgetSignals() override { signalReceived = false; }
+    void ResetSignals() override { signalReceived = false; }
 
 private:
     bool signalReceived = false;
@@ -103,7 +103,7 @@ public:
     bool CheckAchievementReached() const override { return signalReceived >= signalLimit; }
 
 protected:
-    void ForgetSignals() override { signalReceived = 0; }
+    void ResetSignals() override { signalReceived = 0; }
 
 private:
     int signalReceived = 0;
@@ -119,7 +119,7 @@ public:
     bool CheckAchievementReached() const override { return !signalReceived; }
 
 protected:
-    void ForgetSignals() override { signalReceived = false; }
+    void ResetSignals() override { signalReceived = false; }
 
 private:
     bool signalReceived = false;

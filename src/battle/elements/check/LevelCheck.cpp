@@ -27,7 +27,7 @@ void LevelCheck::PhaseChanged(Phase, Phase to) {
     const Grid* grid = Battle().CurrentGrid();
     if (to != Phase::LevelStart || !grid || !grid->blueprint) return;
     for (const std::string& mistake : FindMistakes(*grid))
-        LogWarning("{0}: {1}", grid->blueprint->writtenAt, mistake);
+        LogWarning("{0}: {1}", grid->blueprint->sourceLocation, mistake);
 }
 
 template <class T, class Condition>
@@ -98,7 +98,7 @@ static bool CanBeWon() {
 
 std::vector<std::string> LevelCheck::FindMistakes(const Grid& grid) {
     const GridBlueprint& blueprint = *grid.blueprint;
-    std::vector<std::string> mistakes = LevelNeeds().AskAll(blueprint);
+    std::vector<std::string> mistakes = LevelNeeds().FindProblems(blueprint);
     for (const auto& [letter, configuration] : blueprint.legend)
         if (std::ranges::none_of(blueprint.field, [&](const std::string& row) {
                 return row.find(letter) != std::string::npos;

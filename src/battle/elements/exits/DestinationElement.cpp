@@ -205,7 +205,7 @@ static bool IsChestClosed() {
 
 Routine DestinationElement::OnAfterResolutionOrHazards() {
     if (groupState == GroupState::Inactive) co_return;
-    if (BlockedHero()) co_await TellWhoIsBlocked();
+    if (BlockedHero()) co_await ExplainWhoIsBlocked();
     if (IsNothingLeft()) co_await AskWhetherToWait();
     if (ShouldRun()) {
         NoteDistance();
@@ -220,14 +220,14 @@ Routine DestinationElement::OnAfterResolutionOrHazards() {
         SendReached();
 }
 
-bool DestinationElement::IsOneToFollow() const {
+bool DestinationElement::ShouldOtherFollow() const {
     const bool isOneThere = groupReachedBy == ReachedBy::Quib || groupReachedBy == ReachedBy::Zendri;
     return isOneThere && runToDestination != AutomaticMode::None &&
            Battleground::Current().heroes.All().size() > 1;
 }
 
 PlayerElement* DestinationElement::BlockedHero() const {
-    if (groupState != GroupState::OneBlocked || !IsGroupLeader() || !IsOneToFollow()) return nullptr;
+    if (groupState != GroupState::OneBlocked || !IsGroupLeader() || !ShouldOtherFollow()) return nullptr;
     const Battleground& battle = Battleground::Current();
     return groupReachedBy == ReachedBy::Zendri ? battle.QuibPlayer() : battle.ZendriPlayer();
 }
@@ -239,7 +239,8 @@ bool DestinationElement::IsNothingLeft() const {
 }
 
 bool DestinationElement::ShouldRun() const {
-    return groupState == GroupState::Active && (IsOneToFollow() || (IsNothingLeft() && !playerWantsToWait));
+    return groupState == GroupState::Active &&
+           (ShouldOtherFollow() || (IsNothingLeft() && !playerWantsToWait));
 }
 
 void DestinationElement::NoteDistance() const {
@@ -266,7 +267,7 @@ Routine DestinationElement::AskWhetherToWait() {
     if (playerWantsToWait) Battleground::Current().levelEnder.Register(*this);
 }
 
-Routine DestinationElement::TellWhoIsBlocked() {
+Routine DestinationElement::ExplainWhoIsBlocked() {
     const Ref<PlayerElement> blocked = BlockedHero();
     if (!std::exchange(hasShownBlockedDialog, true))
         co_await AwaitIfAny(PlayDialogue(otherPlayerBlocked, DialoguePlayer::Skip::Allowed));
@@ -287,7 +288,7 @@ Routine DestinationElement::RunToDestination() {
         co_await run;
 }
 
-void DestinationElement::TellNeeds(LevelNeeds& needs) const {
+void DestinationElement::ReportNeeds(LevelNeeds& needs) const {
     if (IsGroupLeader()) needs.Sender<TriggerSignal>(*this);
 }
 

@@ -51,7 +51,7 @@ public:
     void OnSenderConnected(ISignalSender<DestinationSignal>& sender, bool connected) override;
     using ISignalSender<TriggerSignal>::OnRecipientConnected;
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     Blocking BlockingForElement(CellElement&, DamageType) override { return Blocking::None; }
@@ -84,13 +84,13 @@ private:
 
     Routine OnAfterResolutionOrHazards();
     /// Whether one hero is there and the other would follow him.
-    bool IsOneToFollow() const;
+    bool ShouldOtherFollow() const;
     /// Whether nobody is there yet, and nothing is left to do.
     bool IsNothingLeft() const;
     bool ShouldRun() const;
     void NoteDistance() const;
     Routine AskWhetherToWait();
-    Routine TellWhoIsBlocked();
+    Routine ExplainWhoIsBlocked();
     Routine RunToDestination();
     void SendReached();
 

@@ -62,8 +62,8 @@ bool MineElement::IsInRange(PlayerElement* hero) {
 void MineElement::OnFrame() {
     if (!MainCell() || state >= State::Triggered) return;
     const bool isPlanning = Battle().CurrentPhase() == Phase::PlayerPlanification;
-    const Fate* fate = isPlanning ? Foresight::Of(*this) : nullptr;
-    const bool isForeseen = fate && fate->lost > 0;
+    const ElementOutcome* outcome = isPlanning ? Foresight::Of(*this) : nullptr;
+    const bool isForeseen = outcome && outcome->lost > 0;
     if (std::exchange(isBlastForeseen, isForeseen) == isForeseen) return;
     if (isForeseen)
         Hazard::MarkCells(*this, BlastedCells(), explosionDamage, explosionDamageType);
@@ -137,7 +137,7 @@ Routine MineElement::Blast(std::unique_ptr<DeathLock::Hold> lock) {
     if (explosionFx) CurrentGrid()->InstantiateInCell(*explosionFx, MainCell()->coords);
     AttackReactions reactions;
     for (Cell* cell : BlastedCells()) {
-        DeathLock::Current().BlameFor(*cell, *this);
+        DeathLock::Current().AttributeDeathsIn(*cell, *this);
         Hazard::StrikeCell(*this, *cell, explosionDamage, explosionDamageType, &reactions);
     }
     lock.reset();

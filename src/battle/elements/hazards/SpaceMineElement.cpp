@@ -57,9 +57,9 @@ void SpaceMineElement::PhaseChanged(Phase from, Phase to) {
     if (remainingTurns == 0)
         Queue(EndLevel());
     else if (remainingTurns == chargeTurns)
-        Queue(Tell(chargeStartDialogue, BeginCharge()));
+        Queue(PlayStage(chargeStartDialogue, BeginCharge()));
     else if (remainingTurns < chargeTurns)
-        Queue(Tell(chargeDialogue, GoOnCharging()));
+        Queue(PlayStage(chargeDialogue, ContinueCharging()));
     else
         SpaceMines::Current().OnMineChanged(*this);
 }
@@ -71,7 +71,7 @@ void SpaceMineElement::Queue(Routine stage) {
 // Dialogues.
 
 /// The mine acts at the marker in the dialogue, or else afterwards.
-Routine SpaceMineElement::Tell(DialogueReference dialogue, Routine animation) {
+Routine SpaceMineElement::PlayStage(DialogueReference dialogue, Routine animation) {
     queuedStage = 0;
     stageAnimation = std::move(animation);
     if (dialogue.IsSet()) {
@@ -134,7 +134,7 @@ Routine SpaceMineElement::BeginCharge() {
     co_await Wait::ForSeconds(chargeStartHoldAfter);
 }
 
-Routine SpaceMineElement::GoOnCharging() {
+Routine SpaceMineElement::ContinueCharging() {
     co_await MoveCamera(cameraOffset, cameraZoom, cameraDuration);
     if (!MainCell()) co_return;
     SpaceMines::Current().OnMineChanged(*this);
@@ -162,7 +162,7 @@ Routine SpaceMineElement::Explode() {
 
 /// Continues while the level ends because of it, or the screen would stay white.
 Routine SpaceMineElement::EndLevel() {
-    co_await Tell(explosionDialogue, Explode());
+    co_await PlayStage(explosionDialogue, Explode());
     if (!Battle().IsLevelEnding()) {  // it may have been won meanwhile
         SpaceMines::Current().CountPlayerDeath(Battleground::Current().Level());
         if (PlayerElement* hero = Battleground::Current().MainPlayer())

@@ -59,14 +59,14 @@ protected:
 
 private:
     void PhaseChanged(Phase from, Phase to);
-    void QueueArrival() { Queue(Tell(appearDialogue, Appear())); }
+    void QueueArrival() { Queue(PlayStage(appearDialogue, Appear())); }
     void Queue(Routine stage);
-    Routine Tell(DialogueReference dialogue, Routine animation);
+    Routine PlayStage(DialogueReference dialogue, Routine animation);
     Routine MoveCamera(glm::vec2 offset, float zoom, float duration);
 
     Routine Appear();
     Routine BeginCharge();
-    Routine GoOnCharging();
+    Routine ContinueCharging();
     Routine Explode();
     Routine EndLevel();
 

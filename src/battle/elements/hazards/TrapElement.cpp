@@ -54,10 +54,10 @@ void TrapElement::Receive(TriggerSignal& signal) {
     if (signal.stateless || signal.value) Start(Trigger());
 }
 
-void TrapElement::TellNeeds(LevelNeeds& needs) const {
-    needs.That(!attackPattern.empty(), "it hits no cell");
-    needs.That(triggerPlayers || triggerEnemies || needs.HasSender<TriggerSignal>(*this),
-               "nobody sets it off");
+void TrapElement::ReportNeeds(LevelNeeds& needs) const {
+    needs.Require(!attackPattern.empty(), "it hits no cell");
+    needs.Require(triggerPlayers || triggerEnemies || needs.HasSender<TriggerSignal>(*this),
+                  "nobody sets it off");
 }
 
 // Visitors.

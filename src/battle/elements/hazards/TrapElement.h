@@ -19,7 +19,7 @@ public:
     bool ShouldTriggerFor(const CellElement& element) const;
     Routine Trigger();
     void Receive(TriggerSignal& signal) override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     /// While this door is open, the trap is off. Anybody there when the door closes is hit, instead of being
     /// kicked out.
@@ -79,9 +79,9 @@ private:
     Ref<DoorElement> linkedDoor;
 
     BOOST_DESCRIBE_CLASS(TrapElement, (DestructibleElement),
-                         (triggerPattern, attackPattern, triggerPlayers, triggerEnemies,
-                          triggerInvisible, damage, damageType, attackeeWaitTime, enemyAttackIsFriendly,
-                          friendlyFireLight, enemyPathfindingMultiplier, disableWhenDoorOpen, triggerEffect),
+                         (triggerPattern, attackPattern, triggerPlayers, triggerEnemies, triggerInvisible,
+                          damage, damageType, attackeeWaitTime, enemyAttackIsFriendly, friendlyFireLight,
+                          enemyPathfindingMultiplier, disableWhenDoorOpen, triggerEffect),
                          (), ())
 };
 

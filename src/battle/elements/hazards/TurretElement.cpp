@@ -13,7 +13,7 @@
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
 #include "presentation/effects/Dovarozuv.h"
-#include "presentation/effects/PictureChance.h"
+#include "presentation/effects/VisualRandom.h"
 
 namespace quib {
 
@@ -64,9 +64,9 @@ bool TurretElement::IsBehindDoor() const {
     return false;
 }
 
-void TurretElement::TellNeeds(LevelNeeds& needs) const {
-    needs.That(!const_cast<TurretElement*>(this)->CellsInRange().empty() || IsBehindDoor(),
-               "there is no room in front of it, so that it never shoots");
+void TurretElement::ReportNeeds(LevelNeeds& needs) const {
+    needs.Require(!const_cast<TurretElement*>(this)->CellsInRange().empty() || IsBehindDoor(),
+                  "there is no room in front of it, so that it never shoots");
 }
 
 // What it sees.
@@ -134,7 +134,7 @@ Routine TurretElement::EnemyTurn() {
 void TurretElement::ShowImpact(const LineOfFire::Row& row, int distance) {
     const bool isDownOrRight = direction.x - direction.y == 1;
     if (atkFX.empty() || distance % 2 != int(isDownOrRight)) return;
-    const Ref<Object>& effect = RandomElement(atkFX, PictureChance::Get());
+    const Ref<Object>& effect = RandomElement(atkFX, VisualRandom::Get());
     if (!effect) return;
     const Cell& cell = *row[1 - direction.x - direction.y];
     const glm::vec3 scale = effect->transform.LocalScale();

@@ -18,7 +18,7 @@ public:
     /// The nearest hero in range, and Quib if both are equally near.
     CellElement* TargetPlayer() const override;
     Routine EnemyTurn() override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     std::optional<glm::ivec2> EffectCoords() const override;
     glm::ivec2 EffectDirection() const override { return direction; }

@@ -28,7 +28,7 @@ Routine DelaySignalTransmitter::DelaySignal(std::shared_ptr<TriggerSignal> signa
     co_await AwaitIfAny(signal->SenderWaitCoroutine());
 }
 
-void DelaySignalTransmitter::TellNeeds(LevelNeeds& needs) const {
+void DelaySignalTransmitter::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal>(*this);
     needs.Recipient<TriggerSignal>(*this);
 }

@@ -13,7 +13,7 @@ class DelaySignalTransmitter : public DummyElement,
                                public IHasNeeds {
 public:
     void Receive(TriggerSignal& signal) override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     float delayBeforeSend = 0.5f;  // seconds
 

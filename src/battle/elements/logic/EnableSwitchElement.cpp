@@ -14,7 +14,7 @@ void EnableSwitchElement::Receive(TriggerSignal& signal) {
     Signals::SendSignal(*this, enable);
 }
 
-void EnableSwitchElement::TellNeeds(LevelNeeds& needs) const {
+void EnableSwitchElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal>(*this);
     needs.Recipient<EnableSwitchSignal>(*this);
 }

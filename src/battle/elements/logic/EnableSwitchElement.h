@@ -13,7 +13,7 @@ class EnableSwitchElement : public DummyElement,
                             public IHasNeeds {
 public:
     void Receive(TriggerSignal& signal) override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     bool enableSwitch = false;
 

@@ -22,7 +22,7 @@ void InverterElement::OnRecipientConnected(ISignalRecipient<TriggerSignal>&, boo
     if (connected && last) SendInverted();
 }
 
-void InverterElement::TellNeeds(LevelNeeds& needs) const {
+void InverterElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal>(*this);
     needs.Recipient<TriggerSignal>(*this);
 }

@@ -16,7 +16,7 @@ class InverterElement : public DummyElement,
 public:
     void Receive(TriggerSignal& signal) override;
     void OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
 private:
     struct Received {

@@ -47,7 +47,7 @@ void LogicalTriggerElement::Receive(TriggerSignal& signal) {
     Signals::SendSignal(*this, changed);
 }
 
-void LogicalTriggerElement::TellNeeds(LevelNeeds& needs) const {
+void LogicalTriggerElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal>(*this);
     needs.Recipient<TriggerSignal>(*this);
 }

@@ -18,7 +18,7 @@ public:
     BOOST_DESCRIBE_NESTED_ENUM(Mode, And, Or)
 
     void Receive(TriggerSignal& signal) override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
     /// Off until a first trigger has come.
     bool GetValue() const;
 

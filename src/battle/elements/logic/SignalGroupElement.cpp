@@ -18,7 +18,7 @@ void SignalGroupElement::Receive(DeathSignal& signal) {
     Signals::SendSignal(*this, all);
 }
 
-void SignalGroupElement::TellNeeds(LevelNeeds& needs) const {
+void SignalGroupElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<DeathSignal>(*this);
     needs.Recipient<DeathSignal>(*this);
 }

@@ -16,7 +16,7 @@ class SignalGroupElement : public DummyElement,
 public:
     void Receive(DeathSignal& signal) override;
     void OnSenderConnected(ISignalSender<DeathSignal>& sender, bool connected) override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
 private:
     std::vector<Identity> senders;

@@ -13,7 +13,7 @@ Routine InvisibleMarkerTriggerElement::MarkerCoroutine() {
     co_return;
 }
 
-void InvisibleMarkerTriggerElement::TellNeeds(LevelNeeds& needs) const {
+void InvisibleMarkerTriggerElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Recipient<TriggerSignal>(*this);
 }
 

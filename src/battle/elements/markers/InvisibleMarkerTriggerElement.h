@@ -12,7 +12,7 @@ class InvisibleMarkerTriggerElement : public DialogueMarkerElement,
                                       public IHasNeeds {
 public:
     Routine MarkerCoroutine() override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
 private:
     BOOST_DESCRIBE_CLASS(InvisibleMarkerTriggerElement, (DialogueMarkerElement), (), (), ())

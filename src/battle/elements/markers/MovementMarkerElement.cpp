@@ -47,7 +47,7 @@ public:
     }
 
 protected:
-    void ForgetLevel() override { places.clear(); }
+    void ResetLevelState() override { places.clear(); }
 
 private:
     void NodeComplete(const std::string&) { places.clear(); }

@@ -29,14 +29,14 @@ void ObjectiveCutsceneElement::Lock(bool value) {
         if (disableAttacks)
             hero->DisableAttacks(*this, value ? ActionPatternMask::All : ActionPatternMask::None);
     }
-    bare.End();
-    if (value && hideUI) bare = {battle->activeElements, BattleUIElements::None};
+    uiOverride.End();
+    if (value && hideUI) uiOverride = {battle->activeElements, BattleUIElements::None};
 }
 
 /// The heroes are locked until the level is over.
-void ObjectiveCutsceneElement::TellNeeds(LevelNeeds& needs) const {
-    ObjectiveElement::TellNeeds(needs);
-    needs.That(
+void ObjectiveCutsceneElement::ReportNeeds(LevelNeeds& needs) const {
+    ObjectiveElement::ReportNeeds(needs);
+    needs.Require(
         !lockPlayers || std::ranges::none_of(ISignalSender<ObjectiveSignal>::recipients,
                                              [](const auto& recipient) {
                                                  const auto* next =

@@ -10,7 +10,7 @@ class ObjectiveCutsceneElement : public ObjectiveElement {
 public:
     ElementKind Kinds() const override { return ElementKind::Cutscene; }
 
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     bool lockPlayers = true;
     bool disableAttacks = true;
@@ -23,7 +23,7 @@ protected:
 private:
     void Lock(bool value);
 
-    ActiveElements::Override bare;
+    ActiveElements::Override uiOverride;
 
     BOOST_DESCRIBE_CLASS(ObjectiveCutsceneElement, (ObjectiveElement), (lockPlayers, disableAttacks, hideUI),
                          (), ())

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/elements/ControlsInHand.h"
-#include "battle/elements/HandsFree.h"
+#include "battle/elements/CurrentControls.h"
+#include "battle/elements/UntilHeroReleased.h"
 #include "battle/elements/objectives/ObjectiveGraph.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
@@ -114,7 +114,7 @@ void ObjectiveElement::Report(std::vector<Reporter>& reporters, const GridSignal
     if (!IsAnyMissing()) ReachedObjective(ElementToTriggerCoords(signal.sender.Get()));
 }
 
-bool ObjectiveElement::ForgetTheGone() {
+bool ObjectiveElement::StopWaitingForVanished() {
     bool isAnyGone = false, isAnyMissing = false;
     for (std::vector<Reporter>* reporters : {&triggers, &deaths})
         for (Reporter& one : *reporters) {
@@ -135,11 +135,11 @@ void ObjectiveElement::SendTriggers(bool value) {
 // What the graph tells it.
 
 void ObjectiveElement::ReachIfOtherControls() {
-    const InputTypeMask mine = ToFlag(ControlsInHand());
+    const InputTypeMask mine = ToFlag(CurrentControls());
     if ((inputs & mine) != mine) state = state | ObjectiveState::Reached;
 }
 
-void ObjectiveElement::AncestorsAre(bool areReached, bool areHidden, glm::ivec2 triggerCoords) {
+void ObjectiveElement::UpdateFromAncestors(bool areReached, bool areHidden, glm::ivec2 triggerCoords) {
     state = areReached ? state | ObjectiveState::AncestorsReached : state & ~ObjectiveState::AncestorsReached;
     if (areReached && !Has(ObjectiveState::Active | ObjectiveState::Reached))
         ActivateObjective(triggerCoords);
@@ -168,12 +168,12 @@ void ObjectiveElement::ActivateObjective(glm::ivec2 triggerCoords) {
     if (activateInPlayerTurn)
         heldActivation = triggerCoords;
     else
-        Battle().QueueCoroutine(TellActivation(triggerCoords), GridBattle::Priority::High);
+        Battle().QueueCoroutine(AnnounceActivation(triggerCoords), GridBattle::Priority::High);
 }
 
-Routine ObjectiveElement::TellActivation(glm::ivec2 triggerCoords) {
+Routine ObjectiveElement::AnnounceActivation(glm::ivec2 triggerCoords) {
     TriggerOnStateChanged();
-    co_await HandsFree();
+    co_await UntilHeroReleased();
     Battleground& battle = Battleground::Current();
     PlayerElement* hero = activateSelection == SelectPlayer::Quib     ? battle.QuibPlayer()
                           : activateSelection == SelectPlayer::Zendri ? battle.ZendriPlayer()
@@ -182,7 +182,7 @@ Routine ObjectiveElement::TellActivation(glm::ivec2 triggerCoords) {
     co_await Focus({activateCameraFocus, activateCameraZoom, activateCameraDuration, activateCameraHideUI,
                     activateCameraCoords},
                    triggerCoords);
-    playedDialogue = onActivate.Choose(ControlsTaught());
+    playedDialogue = onActivate.Choose(LessonControls());
     co_await AwaitIfAny(PlayDialogue(playedDialogue, DialoguePlayer::Skip::Allowed));
     activationTime = World::Current().time.Exact(Clock::Scaled);
     if (Has(ObjectiveState::Active)) SendTriggers(true);
@@ -205,7 +205,7 @@ void ObjectiveElement::ReachedObjective(glm::ivec2 triggerCoords) {
     if (closeDialogOnReached && dialogues) dialogues->Stop(playedDialogue);
     if (activeSignalsSent) SendTriggers(false);
     if (killRemainingEnemies) KillEnemies();
-    Battle().QueueCoroutine(TellReaching(triggerCoords, wasActive), GridBattle::Priority::High);
+    Battle().QueueCoroutine(AnnounceReached(triggerCoords, wasActive), GridBattle::Priority::High);
 }
 
 void ObjectiveElement::KillEnemies() {
@@ -214,36 +214,37 @@ void ObjectiveElement::KillEnemies() {
             element->ReceiveAttack({.damage = 9999, .damageType = DamageType::Pierce});
 }
 
-Routine ObjectiveElement::TellReaching(glm::ivec2 triggerCoords, bool wasActive) {
+Routine ObjectiveElement::AnnounceReached(glm::ivec2 triggerCoords, bool wasActive) {
     TriggerOnStateChanged();
-    co_await HandsFree();
+    co_await UntilHeroReleased();
     co_await Focus({reachedCameraFocus, reachedCameraZoom, reachedCameraDuration, reachedCameraHideUI,
                     reachedCameraCoords},
                    triggerCoords);
-    co_await AwaitIfAny(PlayDialogue(onReached.Choose(ControlsTaught()), DialoguePlayer::Skip::Allowed));
+    co_await AwaitIfAny(PlayDialogue(onReached.Choose(LessonControls()), DialoguePlayer::Skip::Allowed));
     if (!wasActive) co_return;
     EndObjectiveEffect();
     ObjectiveGraph::Current().UpdateObjectives(triggerCoords);
 }
 
-Routine ObjectiveElement::Focus(CameraWish wish, glm::ivec2 triggerCoords) {
+Routine ObjectiveElement::Focus(CameraRequest request, glm::ivec2 triggerCoords) {
     auto* camera = CameraMovementManagerXZ::Instance();
-    if (wish.focus == CameraFocus::None || !camera) co_return;
-    if (wish.focus == CameraFocus::ObjectiveTrigger && triggerCoords == glm::ivec2(0)) {
+    if (request.focus == CameraFocus::None || !camera) co_return;
+    if (request.focus == CameraFocus::ObjectiveTrigger && triggerCoords == glm::ivec2(0)) {
         LogWarning("ObjectiveElement: ObjectiveTrigger camera focus but no trigger coords available");
         co_return;
     }
-    ActiveElements::Override bare;
-    if (wish.hidesUi) bare = {Battleground::Current().activeElements, BattleUIElements::None};
-    const CameraMovementManagerXZ::Wish how{.zoom = wish.zoom > 0 ? std::optional(wish.zoom) : std::nullopt,
-                                            .duration = wish.duration,
-                                            .playerCannotInterrupt = true};
+    ActiveElements::Override uiOverride;
+    if (request.hidesUi) uiOverride = {Battleground::Current().activeElements, BattleUIElements::None};
+    const CameraMovementManagerXZ::ViewRequest how{
+        .zoom = request.zoom > 0 ? std::optional(request.zoom) : std::nullopt,
+        .duration = request.duration,
+        .playerCannotInterrupt = true};
     CameraMovementManagerXZ::Movement movement;
-    switch (wish.focus) {
+    switch (request.focus) {
         case CameraFocus::ObjectiveTrigger: movement = camera->MoveToCoords(triggerCoords, how); break;
         case CameraFocus::Player: movement = camera->MoveToPlayers(how); break;
-        case CameraFocus::GridCoords: movement = camera->MoveToCoords(wish.coords, how); break;
-        default: movement = camera->Zoom(how.zoom.value_or(camera->Size()), wish.duration); break;
+        case CameraFocus::GridCoords: movement = camera->MoveToCoords(request.coords, how); break;
+        default: movement = camera->Zoom(how.zoom.value_or(camera->Size()), request.duration); break;
     }
     co_await *movement;
 }
@@ -259,8 +260,9 @@ void ObjectiveElement::PhaseChanged(Phase, Phase to) {
         if (objectiveSenders == 0) ObjectiveGraph::Current().UpdateObjectives(*this, {0, 0});
     }
     if (to == Phase::PlayerPlanification && heldActivation)
-        Start(TellActivation(*std::exchange(heldActivation, std::nullopt)));
-    if (to == Phase::PlayerPlanification && !Has(ObjectiveState::Reached) && MayReport() && ForgetTheGone())
+        Start(AnnounceActivation(*std::exchange(heldActivation, std::nullopt)));
+    if (to == Phase::PlayerPlanification && !Has(ObjectiveState::Reached) && MayReport() &&
+        StopWaitingForVanished())
         ReachedObjective({0, 0});
     if (to == Phase::LevelEnd) ObjectiveGraph::Current().LevelEnds(*this);
 }
@@ -290,15 +292,15 @@ void ObjectiveElement::Save() {
         achievements->Achieved(AchievementManager::AID_ALL_SUBQUESTS, AchievementManager::unique);
 }
 
-void ObjectiveElement::TellNeeds(LevelNeeds& needs) const {
+void ObjectiveElement::ReportNeeds(LevelNeeds& needs) const {
     const bool isReported = !triggers.empty() || !deaths.empty() || needs.HasSender<TriggerSignal>(*this) ||
                             needs.HasSender<DeathSignal>(*this);
     const bool endsWithBoss = hidden && Battleground::Current().Boss();  // he ends the level himself
-    needs.That(isReported || reachAfterDuration >= 0 || endsWithBoss, "nobody ever reaches it");
-    if (!deaths.empty()) TellWhetherTooLate(needs);
+    needs.Require(isReported || reachAfterDuration >= 0 || endsWithBoss, "nobody ever reaches it");
+    if (!deaths.empty()) ReportIfTooLate(needs);
 }
 
-void ObjectiveElement::TellWhetherTooLate(LevelNeeds& needs) const {
+void ObjectiveElement::ReportIfTooLate(LevelNeeds& needs) const {
     const bool canBeTooLate =
         reachableOnlyWhenActive &&
         std::ranges::any_of(Battle().AllOf<ObjectiveElement>(), [&](const auto& one) {
@@ -307,8 +309,9 @@ void ObjectiveElement::TellWhetherTooLate(LevelNeeds& needs) const {
                        return dynamic_cast<const ObjectiveElement*>(recipient.Get()) == this;
                    });
         });
-    needs.That(!canBeTooLate,
-               "who has to die for it can be dead before it begins: reachableOnlyWhenActive must be false");
+    needs.Require(
+        !canBeTooLate,
+        "who has to die for it can be dead before it begins: reachableOnlyWhenActive must be false");
 }
 
 }  // namespace quib

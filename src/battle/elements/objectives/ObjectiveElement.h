@@ -59,7 +59,7 @@ public:
     void OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) override;
     using ISignalSender<ObjectiveSignal>::OnRecipientConnected;
     using ISignalSender<ObjectiveEffectSignal>::OnRecipientConnected;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     std::string description;  // key in the table "BattleObjectives"; empty: not shown
     bool hidden = false;      // until it is active
@@ -101,9 +101,9 @@ protected:
     void TriggerOnStateChanged() { OnStateChanged(*this); }
     /// Stops waiting for monsters that vanished without dying, like a bomb that went off. Returns whether
     /// they were the last ones missing.
-    virtual bool ForgetTheGone();
+    virtual bool StopWaitingForVanished();
     /// For those who wait for deaths, which could come before the objective is active and then don't count.
-    void TellWhetherTooLate(LevelNeeds& needs) const;
+    void ReportIfTooLate(LevelNeeds& needs) const;
     /// Where the camera finds the element, even after its death. (0, 0) if nowhere.
     static glm::ivec2 ElementToTriggerCoords(CellElement* element);
 
@@ -115,7 +115,7 @@ private:
         bool value = false;
         bool connected = true;
     };
-    struct CameraWish {
+    struct CameraRequest {
         CameraFocus focus;
         float zoom, duration;
         bool hidesUi;
@@ -124,7 +124,7 @@ private:
 
     // Called by the ObjectiveGraph.
     void ReachIfOtherControls();
-    void AncestorsAre(bool areReached, bool areHidden, glm::ivec2 triggerCoords);
+    void UpdateFromAncestors(bool areReached, bool areHidden, glm::ivec2 triggerCoords);
     void SetOptional() { state = state | ObjectiveState::Optional; }
     int ancestryGeneration = 0;
 
@@ -134,9 +134,9 @@ private:
     void Report(std::vector<Reporter>& reporters, const GridSignal& signal, bool value, const char* kind);
     bool IsAnyMissing() const;
     void SendTriggers(bool value);
-    Routine TellActivation(glm::ivec2 triggerCoords);
-    Routine TellReaching(glm::ivec2 triggerCoords, bool wasActive);
-    Routine Focus(CameraWish wish, glm::ivec2 triggerCoords);
+    Routine AnnounceActivation(glm::ivec2 triggerCoords);
+    Routine AnnounceReached(glm::ivec2 triggerCoords, bool wasActive);
+    Routine Focus(CameraRequest request, glm::ivec2 triggerCoords);
     void KillEnemies();
     void PhaseChanged(Phase from, Phase to);
     bool CheckObjectiveIdentifier() const;

@@ -18,7 +18,7 @@ void ObjectiveFinalElement::OnWillRemoveFromGrid() {
     DummyElement::OnWillRemoveFromGrid();
 }
 
-void ObjectiveFinalElement::TellNeeds(LevelNeeds& needs) const {
+void ObjectiveFinalElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<ObjectiveSignal>(*this);
 }
 

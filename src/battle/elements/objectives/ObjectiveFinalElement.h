@@ -12,7 +12,7 @@ class ObjectiveFinalElement : public DummyElement,
                               public ISignalSender<ObjectiveEffectSignal>,
                               public IHasNeeds {
 public:
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     void Reach();
     void Receive(ObjectiveSignal&) override {}  // the ObjectiveGraph follows these links, but sends nothing

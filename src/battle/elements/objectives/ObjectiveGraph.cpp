@@ -9,7 +9,7 @@
 
 namespace quib {
 
-void ObjectiveGraph::ForgetLevel() {
+void ObjectiveGraph::ResetLevelState() {
     startObjective = finalObjective = nullptr;
     objectives.clear();
 }
@@ -30,12 +30,12 @@ void ObjectiveGraph::UpdateObjectives(ObjectiveElement& start, glm::ivec2 trigge
 /// An objective that becomes active may reach others at once. That causes another update, but not a nested
 /// one.
 void ObjectiveGraph::UpdateObjectives(glm::ivec2 triggerCoords) {
-    mustLookAgain = true;
-    if (isLooking) return;
-    isLooking = true;
-    while (std::exchange(mustLookAgain, false))
-        if (startObjective) LookAtAll(triggerCoords);
-    isLooking = false;
+    needsAnotherUpdate = true;
+    if (isUpdating) return;
+    isUpdating = true;
+    while (std::exchange(needsAnotherUpdate, false))
+        if (startObjective) UpdateAllObjectives(triggerCoords);
+    isUpdating = false;
     OnObjectivesChanged();
     if (!finalObjective) LogObjectives();
     if (!finalObjective || Battle().IsLevelEnding()) return;
@@ -50,7 +50,7 @@ void ObjectiveGraph::LogObjectives() const {
     LogInfo("Probed objectives in level:{0}", all);
 }
 
-void ObjectiveGraph::LookAtAll(glm::ivec2 triggerCoords) {
+void ObjectiveGraph::UpdateAllObjectives(glm::ivec2 triggerCoords) {
     objectives.clear();
     nodes.clear();
     finalObjective = nullptr;
@@ -92,9 +92,9 @@ void ObjectiveGraph::Ask(ObjectiveElement& objective, glm::ivec2 triggerCoords, 
                                      : isStart || std::ranges::any_of(node.ancestors, isReached);
     const bool areHidden = needsAll ? std::ranges::any_of(node.ancestors, isHidden)
                                     : !isStart && std::ranges::all_of(node.ancestors, isHidden);
-    objective.AncestorsAre(areReached, areHidden, triggerCoords);
+    objective.UpdateFromAncestors(areReached, areHidden, triggerCoords);
 
-    if (node.descendants.empty() && !node.end) TellOptional(objective);
+    if (node.descendants.empty() && !node.end) MarkOptional(objective);
     for (ObjectiveElement* next : node.descendants)
         Ask(*next, triggerCoords, generation + 1);
     if (node.end && isReached(&objective)) {
@@ -103,11 +103,11 @@ void ObjectiveGraph::Ask(ObjectiveElement& objective, glm::ivec2 triggerCoords, 
     }
 }
 
-void ObjectiveGraph::TellOptional(ObjectiveElement& objective) {
+void ObjectiveGraph::MarkOptional(ObjectiveElement& objective) {
     objective.SetOptional();
     for (ObjectiveElement* ancestor : nodes[&objective].ancestors) {
         Node& node = nodes[ancestor];
-        if (++node.optionalDescendants == int(node.descendants.size()) && !node.end) TellOptional(*ancestor);
+        if (++node.optionalDescendants == int(node.descendants.size()) && !node.end) MarkOptional(*ancestor);
     }
 }
 

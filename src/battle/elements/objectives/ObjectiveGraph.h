@@ -39,7 +39,7 @@ public:
     void LevelEnds(const ObjectiveElement& objective);
 
 protected:
-    void ForgetLevel() override;
+    void ResetLevelState() override;
 
 private:
     struct Node {
@@ -49,17 +49,17 @@ private:
         int optionalDescendants = 0;
     };
 
-    void LookAtAll(glm::ivec2 triggerCoords);
+    void UpdateAllObjectives(glm::ivec2 triggerCoords);
     void LogObjectives() const;
     void Discover(ObjectiveElement& objective, ObjectiveElement* ancestor);
     void Ask(ObjectiveElement& objective, glm::ivec2 triggerCoords, int generation);
-    void TellOptional(ObjectiveElement& objective);
+    void MarkOptional(ObjectiveElement& objective);
 
     Ref<ObjectiveElement> startObjective, finalObjective;
     std::vector<Ref<ObjectiveElement>> objectives;
     std::map<const ObjectiveElement*, Node> nodes;  // only valid during an update
-    bool isLooking = false;
-    bool mustLookAgain = false;
+    bool isUpdating = false;
+    bool needsAnotherUpdate = false;
 };
 
 }  // namespace quib

@@ -36,7 +36,7 @@ bool ObjectiveKillAllElement::IsWanted(const CellElement& element) const {
     return original && std::ranges::find(targets, original) != targets.end();
 }
 
-bool ObjectiveKillAllElement::IsAbout(const CellElement& element) const {
+bool ObjectiveKillAllElement::IsRemainingTarget(const CellElement& element) const {
     return std::ranges::any_of(remainingTargets, [&](const auto& target) { return target == &element; });
 }
 
@@ -75,15 +75,15 @@ void ObjectiveKillAllElement::OnHitpointsDepleted(const HitpointsDepletedEventAr
     ReachedObjective(ElementToTriggerCoords(element));
 }
 
-bool ObjectiveKillAllElement::ForgetTheGone() {
+bool ObjectiveKillAllElement::StopWaitingForVanished() {
     if (std::erase(remainingTargets, nullptr) == 0) return false;
     TriggerOnStateChanged();
     return remainingTargets.empty();
 }
 
-void ObjectiveKillAllElement::TellNeeds(LevelNeeds& needs) const {
-    needs.That(totalTargets > 0, "none of its targets is here");
-    TellWhetherTooLate(needs);
+void ObjectiveKillAllElement::ReportNeeds(LevelNeeds& needs) const {
+    needs.Require(totalTargets > 0, "none of its targets is here");
+    ReportIfTooLate(needs);
 }
 
 }  // namespace quib

@@ -14,16 +14,16 @@ public:
     int TotalTriggers() const override { return totalTargets; }
     int RemainingTriggers() const override { return int(remainingTargets.size()); }
     int ClearedTriggers() const override { return totalTargets - RemainingTriggers(); }
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
     /// Whether this element still has to die.
-    bool IsAbout(const CellElement& element) const;
+    bool IsRemainingTarget(const CellElement& element) const;
 
     std::vector<Ref<Tracked>> targets;  // templates, or groups of them
 
 protected:
     void OnAddedToGrid() override;
     void OnWillRemoveFromGrid() override;
-    bool ForgetTheGone() override;
+    bool StopWaitingForVanished() override;
 
 private:
     bool IsWanted(const CellElement& element) const;

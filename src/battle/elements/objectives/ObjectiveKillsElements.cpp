@@ -50,8 +50,8 @@ bool ObjectiveKillsElements::CountKill(const ElementAttack& attack, const Tracke
            Matches(attack.target ? attack.target->TemplateOrGroup().Get() : nullptr, limitToTargets);
 }
 
-void ObjectiveKillsElements::TellNeeds(LevelNeeds& needs) const {
-    needs.That(targetKills > 0, "it wants no deaths");
+void ObjectiveKillsElements::ReportNeeds(LevelNeeds& needs) const {
+    needs.Require(targetKills > 0, "it wants no deaths");
 }
 
 }  // namespace quib

@@ -13,7 +13,7 @@ class ObjectiveKillsElements : public ObjectiveElement {
 public:
     int TotalTriggers() const override { return targetKills; }
     int ClearedTriggers() const override { return currentKills; }
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     int targetKills = 0;
     std::vector<Ref<Tracked>> limitToAttackers;  // templates; empty: anybody

@@ -114,8 +114,8 @@ bool PickupElement::IsWasted() const {
         main->Hitpoints()->Hitpoints() < main->Hitpoints()->MaxHitpoints())
         return false;
     return std::ranges::none_of(battle->heroes.All(), [](const Ref<PlayerElement>& hero) {
-        const Fate* fate = hero ? Foresight::Of(*hero) : nullptr;
-        return fate && fate->isStruck;
+        const ElementOutcome* outcome = hero ? Foresight::Of(*hero) : nullptr;
+        return outcome && outcome->isStruck;
     });
 }
 
@@ -123,10 +123,10 @@ bool PickupElement::IsWasted() const {
 void PickupElement::OnFrame() {
     if (pickedUp || Battle().CurrentPhase() != Phase::PlayerPlanification) return;
     if (!provisional.empty()) UpdateVisuals(ProvisionalPickupLevel());
-    const Fate* fate = Foresight::Of(*this);
+    const ElementOutcome* outcome = Foresight::Of(*this);
     const float beat = std::sin(World::Current().time.Now(Clock::Unscaled) * 7);
     if (container)
-        container->transform.SetLocalScale(glm::vec3(fate && fate->vanishes ? 0.8f + 0.2f * beat : 1));
+        container->transform.SetLocalScale(glm::vec3(outcome && outcome->vanishes ? 0.8f + 0.2f * beat : 1));
 }
 
 void PickupElement::ChangeProvisionalPower(int by) {

@@ -115,7 +115,7 @@ Routine ChestElement::ShowOpening() {
     co_await Wait::ForSeconds(timing.lead + timing.end);
     auto& news = World::Current().Part<NewItemNotice::News>();
     news.areUnseen = true;
-    news.areTold = false;
+    news.areExplained = false;
     if (auto* notice = World::Current().scenes.FindFirst<NewItemNotice>())
         co_await AwaitIfAny(notice->NewMusicCoroutine());
 }

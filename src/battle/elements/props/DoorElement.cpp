@@ -102,7 +102,7 @@ Blocking DoorElement::BlockingForElement(CellElement& element, DamageType damage
     return open ? Blocking::None : CellElement::BlockingForElement(element, damageType);
 }
 
-void DoorElement::TellNeeds(LevelNeeds& needs) const {
+void DoorElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal, DeathSignal>(*this);
 }
 

@@ -32,7 +32,7 @@ public:
     void Receive(DeathSignal&) override { Switch(!open, false); }
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalRecipient<DeathSignal>::OnSenderConnected;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     Blocking BlockingForElement(CellElement& element, DamageType damageType) override;

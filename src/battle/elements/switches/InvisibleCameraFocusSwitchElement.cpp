@@ -10,7 +10,8 @@ namespace quib {
 REGISTER_COMPONENT(InvisibleCameraFocusSwitchElement)
 
 /// Its consequences can't be waited for.
-InvisibleSwitchElement::Sent InvisibleCameraFocusSwitchElement::Trigger(bool newValue, bool initial, bool) {
+InvisibleSwitchElement::SentSignal InvisibleCameraFocusSwitchElement::Trigger(bool newValue, bool initial,
+                                                                              bool) {
     if (initial || newValue == switchValue) return nullptr;
     if (inProgress) {
         LogInfo("Camera Focus on this switch was already in progress.");

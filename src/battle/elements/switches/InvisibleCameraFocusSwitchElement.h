@@ -14,7 +14,7 @@ public:
     float delayAfterTriggerSecond = 0.7f;
 
 protected:
-    Sent Trigger(bool newValue, bool initial, bool canWaitOnCoroutines) override;
+    SentSignal Trigger(bool newValue, bool initial, bool canWaitOnCoroutines) override;
 
 private:
     Routine LookAndFlip(bool newValue);

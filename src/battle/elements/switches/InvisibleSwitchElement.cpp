@@ -31,8 +31,8 @@ void InvisibleSwitchElement::SendValue(TriggerSignal& signal) {
         if (member) member->Switch(switchValue);
 }
 
-InvisibleSwitchElement::Sent InvisibleSwitchElement::Trigger(bool newValue, bool initial,
-                                                             bool canWaitOnCoroutines) {
+InvisibleSwitchElement::SentSignal InvisibleSwitchElement::Trigger(bool newValue, bool initial,
+                                                                   bool canWaitOnCoroutines) {
     if (!initial && newValue == switchValue) return nullptr;
     delayedValue = switchValue = newValue;
     auto signal = std::make_shared<TriggerSignal>();
@@ -43,7 +43,7 @@ InvisibleSwitchElement::Sent InvisibleSwitchElement::Trigger(bool newValue, bool
     return signal;
 }
 
-Routine InvisibleSwitchElement::WaitAndDestroy(Sent signal) {
+Routine InvisibleSwitchElement::WaitAndDestroy(SentSignal signal) {
     co_await AwaitIfAny(signal->SenderWaitCoroutine());
     if (triggerOnce) DestroySwitches();
 }
@@ -86,7 +86,7 @@ void InvisibleSwitchElement::ElementAdded(Cell&, CellElement& element) {
 Routine InvisibleSwitchElement::BeforeElementAdded(Ref<Cell>, Ref<CellElement> element) {
     if (!instantTrigger || !element || !IsTriggerElement(*element)) return {};
     earlyProcessed.push_back(element.Id());
-    Sent signal = Trigger(!switchValue, false, true);
+    SentSignal signal = Trigger(!switchValue, false, true);
     return signal ? WaitAndDestroy(std::move(signal)) : Routine();
 }
 
@@ -97,7 +97,7 @@ void InvisibleSwitchElement::BeforePhaseChanged(Phase from, Phase) {
 
 Routine InvisibleSwitchElement::TriggerAndWait() {
     Battle().OnAfterPlayerResolution.Unsubscribe(this, &InvisibleSwitchElement::TriggerAndWait);
-    if (Sent signal = Trigger(delayedValue, false, true)) co_await WaitAndDestroy(std::move(signal));
+    if (SentSignal signal = Trigger(delayedValue, false, true)) co_await WaitAndDestroy(std::move(signal));
 }
 
 // Links.
@@ -113,7 +113,7 @@ void InvisibleSwitchElement::Receive(TriggerSignal& signal) {
         if (signal.value != switchValue) other->Switch(switchValue);
         return;
     }
-    if (Sent mine = Trigger(signal.value, false, signal.canWaitOnCoroutines);
+    if (SentSignal mine = Trigger(signal.value, false, signal.canWaitOnCoroutines);
         mine && signal.canWaitOnCoroutines)
         signal.WaitOnCoroutine(Start(WaitAndDestroy(std::move(mine))));
 }
@@ -126,10 +126,10 @@ void InvisibleSwitchElement::OnRecipientConnected(ISignalRecipient<TriggerSignal
     recipient.Receive(signal);
 }
 
-void InvisibleSwitchElement::TellNeeds(LevelNeeds& needs) const {
+void InvisibleSwitchElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Recipient<TriggerSignal>(*this);
-    needs.That(playerTriggered || enemyTriggered || needs.HasSender<TriggerSignal>(*this),
-               "nobody counts for it");
+    needs.Require(playerTriggered || enemyTriggered || needs.HasSender<TriggerSignal>(*this),
+                  "nobody counts for it");
 }
 
 }  // namespace quib

@@ -24,7 +24,7 @@ public:
     void OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) override;
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalRecipient<ObjectiveEffectSignal>::OnSenderConnected;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     // What triggers it.
     bool playerTriggered = false;
@@ -38,9 +38,9 @@ public:
     bool initialValue = false;
 
 protected:
-    using Sent = std::shared_ptr<TriggerSignal>;
+    using SentSignal = std::shared_ptr<TriggerSignal>;
     /// Null if nothing has changed.
-    virtual Sent Trigger(bool newValue, bool initial, bool canWaitOnCoroutines);
+    virtual SentSignal Trigger(bool newValue, bool initial, bool canWaitOnCoroutines);
     void SendValue(TriggerSignal& signal);
     void DestroySwitches();
 
@@ -58,7 +58,7 @@ private:
     void CheckElementTrigger(const CellElement& element);
     void BeforePhaseChanged(Phase from, Phase to);
     Routine TriggerAndWait();
-    Routine WaitAndDestroy(Sent signal);
+    Routine WaitAndDestroy(SentSignal signal);
 
     std::vector<Identity> earlyProcessed;  // visitors who triggered it before they arrived
 

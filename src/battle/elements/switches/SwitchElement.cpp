@@ -40,7 +40,7 @@ void SwitchElement::OnAddedToCell() {
 
 // Its value.
 
-SwitchElement::Sent SwitchElement::CreateSignal(bool initial, bool canWaitOnCoroutines) {
+SwitchElement::SentSignal SwitchElement::CreateSignal(bool initial, bool canWaitOnCoroutines) {
     auto signal = std::make_shared<TriggerSignal>();
     signal->sender = this;
     signal->stateless = stateless;
@@ -51,13 +51,13 @@ SwitchElement::Sent SwitchElement::CreateSignal(bool initial, bool canWaitOnCoro
     return signal;
 }
 
-SwitchElement::Sent SwitchElement::Trigger(bool value, bool initial, bool canWaitOnCoroutines) {
+SwitchElement::SentSignal SwitchElement::Trigger(bool value, bool initial, bool canWaitOnCoroutines) {
     if (!initial && (!switchEnabled || (!stateless && value == switchValue))) return nullptr;
     if (!stateless) switchValue = value;
     if (!stateless && (initial || !disableAfterUse)) ShowState();
     if (!initial) Show(value || stateless ? activateObject : deactivateObject, true);
 
-    Sent signal = CreateSignal(initial, canWaitOnCoroutines);
+    SentSignal signal = CreateSignal(initial, canWaitOnCoroutines);
     Signals::SendSignal(*this, *signal);
     for (const Ref<ISwitch>& member : ToPooledList(group))
         if (member) member->Switch(switchValue);
@@ -109,7 +109,7 @@ void SwitchElement::Receive(TriggerSignal& signal) {
 
 void SwitchElement::OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) {
     if (!connected || stateless) return;
-    const Sent signal = CreateSignal(true, false);
+    const SentSignal signal = CreateSignal(true, false);
     signal->directSender = this;
     recipient.Receive(*signal);
 }
@@ -142,7 +142,7 @@ Routine SwitchElement::BeforeElementAdded(Ref<Cell>, Ref<CellElement> element) {
     earlyProcessed.push_back(element.Id());
     visitors.push_back(element);
     ShowInstantTrigger();
-    const Sent signal = Trigger(true, false, true);
+    const SentSignal signal = Trigger(true, false, true);
     return signal ? signal->SenderWaitCoroutine() : Routine();
 }
 
@@ -170,7 +170,7 @@ DamageResult SwitchElement::ReceiveAttack(ElementAttack attack) {
     return result;
 }
 
-void SwitchElement::TellNeeds(LevelNeeds& needs) const {
+void SwitchElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Recipient<TriggerSignal>(*this);
 }
 

@@ -40,7 +40,7 @@ public:
 
     GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     DamageResult ReceiveAttack(ElementAttack attack) override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
     bool ShouldShowTargetMark(const CellMark&) const override { return switchEnabled; }
 
     TriggerType trigger = TriggerType::None;
@@ -55,10 +55,10 @@ protected:
     void OnAddedToCell() override;
 
 private:
-    using Sent = std::shared_ptr<TriggerSignal>;
+    using SentSignal = std::shared_ptr<TriggerSignal>;
     /// Null if it had no effect.
-    Sent Trigger(bool value, bool initial, bool canWaitOnCoroutines);
-    Sent CreateSignal(bool initial, bool canWaitOnCoroutines);
+    SentSignal Trigger(bool value, bool initial, bool canWaitOnCoroutines);
+    SentSignal CreateSignal(bool initial, bool canWaitOnCoroutines);
     void UpdateSwitchEnabled(bool value);
     void ShowState();
     void ShowInstantTrigger();

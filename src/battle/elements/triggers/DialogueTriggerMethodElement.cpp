@@ -13,7 +13,7 @@ void DialogueTriggerMethodElement::Receive(TriggerSignal& signal) {
     if (triggerOnce) Owner().Destroy();
 }
 
-void DialogueTriggerMethodElement::TellNeeds(LevelNeeds& needs) const {
+void DialogueTriggerMethodElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal>(*this);
 }
 

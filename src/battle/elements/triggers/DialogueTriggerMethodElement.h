@@ -14,10 +14,10 @@ class DialogueTriggerMethodElement : public DummyElement,
                                      public IHasNeeds {
 public:
     void Receive(TriggerSignal& signal) override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     bool triggerOnce = true;
-    DialoguePlayer::Deed dialogMethodToCall = DialoguePlayer::Deed::ContinueDialogue;
+    DialoguePlayer::PlayerAction dialogMethodToCall = DialoguePlayer::PlayerAction::ContinueDialogue;
 
 private:
     BOOST_DESCRIBE_CLASS(DialogueTriggerMethodElement, (DummyElement), (triggerOnce, dialogMethodToCall), (),

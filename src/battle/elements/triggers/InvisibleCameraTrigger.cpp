@@ -54,7 +54,7 @@ Routine InvisibleCameraTrigger::LookAndForward() {
             co_await AwaitIfAny((*trigger)->SenderWaitCoroutine());
 }
 
-void InvisibleCameraTrigger::TellNeeds(LevelNeeds& needs) const {
+void InvisibleCameraTrigger::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal, DeathSignal>(*this);
 }
 

@@ -25,7 +25,7 @@ public:
     using ISignalRecipient<DeathSignal>::OnSenderConnected;
     using ISignalSender<TriggerSignal>::OnRecipientConnected;
     using ISignalSender<DeathSignal>::OnRecipientConnected;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     // In seconds.
     float signalForwardingDelay = 0.7f;  // after the camera starts to move

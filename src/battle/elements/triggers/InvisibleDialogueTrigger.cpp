@@ -1,7 +1,7 @@
 #include "battle/elements/triggers/InvisibleDialogueTrigger.h"
 
-#include "battle/elements/ControlsInHand.h"
-#include "battle/elements/HandsFree.h"
+#include "battle/elements/CurrentControls.h"
+#include "battle/elements/UntilHeroReleased.h"
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
@@ -14,7 +14,7 @@ REGISTER_COMPONENT(InvisibleDialogueTrigger)
 
 void InvisibleDialogueTrigger::Receive(TriggerSignal& signal) {
     if (!signal.value && !signal.stateless) return;
-    const DialogueReference& chosen = dialogue.Choose(ControlsTaught());
+    const DialogueReference& chosen = dialogue.Choose(LessonControls());
     const GameSave* save = SaveKeeper::Current().Save();
     if (skipIfAlreadyPlayed && chosen.IsSet() && save && save->HasDialogBeenPlayed(chosen)) return;
     if (waitForDialogEnd && signal.canWaitOnCoroutines) {
@@ -36,8 +36,8 @@ void InvisibleDialogueTrigger::Receive(DeathSignal&) {
 
 Routine InvisibleDialogueTrigger::Speak() {
     if (std::exchange(hasSpoken, true) && triggerOnce) co_return;
-    co_await HandsFree();
-    co_await AwaitIfAny(PlayDialogue(dialogue.Choose(ControlsTaught()), DialoguePlayer::Skip::Allowed));
+    co_await UntilHeroReleased();
+    co_await AwaitIfAny(PlayDialogue(dialogue.Choose(LessonControls()), DialoguePlayer::Skip::Allowed));
     if (triggerOnce) Owner().Destroy();
 }
 
@@ -46,9 +46,9 @@ Routine InvisibleDialogueTrigger::SpeakAfterResolution() {
     return Speak();
 }
 
-void InvisibleDialogueTrigger::TellNeeds(LevelNeeds& needs) const {
+void InvisibleDialogueTrigger::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal, DeathSignal>(*this);
-    needs.That(dialogue.Choose(ControlsTaught()).IsSet(), "it has no dialogue");
+    needs.Require(dialogue.Choose(LessonControls()).IsSet(), "it has no dialogue");
 }
 
 }  // namespace quib

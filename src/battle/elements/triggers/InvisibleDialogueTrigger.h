@@ -17,7 +17,7 @@ public:
     void Receive(DeathSignal& signal) override;
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalRecipient<DeathSignal>::OnSenderConnected;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     bool triggerOnce = false;
     InputDialogueReference dialogue;

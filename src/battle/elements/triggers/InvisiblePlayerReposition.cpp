@@ -16,7 +16,7 @@ namespace quib {
 REGISTER_COMPONENT(InvisiblePlayerReposition)
 
 void InvisiblePlayerReposition::Receive(TriggerSignal& signal) {
-    isSetOffAtOnce |= signal.initial;
+    receivedInitialSignal |= signal.initial;
     const HeroPair& heroes = HeroBattle::Current().heroes;
     PlayerElement* hero = player == PlayersType::Quib ? heroes.Quib() : heroes.Zendri();
     if (!hero || !hero->MainCell() || !MainCell())
@@ -43,10 +43,10 @@ Routine InvisiblePlayerReposition::AnimateTo(Ref<PlayerElement> hero) {
     if (hero && MainCell()) MainCell()->AddElement(*hero);
 }
 
-void InvisiblePlayerReposition::TellNeeds(LevelNeeds& needs) const {
+void InvisiblePlayerReposition::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal>(*this);
-    needs.That(!isSetOffAtOnce,
-               "what sets it off has a value, and does so when the level begins: it must be stateless");
+    needs.Require(!receivedInitialSignal,
+                  "what sets it off has a value, and does so when the level begins: it must be stateless");
 }
 
 }  // namespace quib

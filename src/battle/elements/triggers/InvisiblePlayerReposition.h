@@ -24,7 +24,7 @@ public:
     BOOST_DESCRIBE_NESTED_ENUM(RepositionType, instant, direct, movement)
 
     void Receive(TriggerSignal& signal) override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     PlayersType player = PlayersType::Quib;
     RepositionType repositionType = RepositionType::instant;
@@ -32,7 +32,7 @@ public:
     float moveSpeed = 1;            // of a glide, in cells per second; 0: at once
 
 private:
-    bool isSetOffAtOnce = false;
+    bool receivedInitialSignal = false;
 
     Routine AnimateTo(Ref<PlayerElement> hero);
 

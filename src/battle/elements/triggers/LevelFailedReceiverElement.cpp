@@ -28,7 +28,7 @@ Routine LevelFailedReceiverElement::Restart() {
     if (battle.Level() && !battle.IsLevelEnding()) battle.LoadLevel(*battle.Level());
 }
 
-void LevelFailedReceiverElement::TellNeeds(LevelNeeds& needs) const {
+void LevelFailedReceiverElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal, DeathSignal>(*this);
 }
 

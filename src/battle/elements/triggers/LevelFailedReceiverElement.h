@@ -16,7 +16,7 @@ public:
     void Receive(DeathSignal&) override { Fail(); }
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalRecipient<DeathSignal>::OnSenderConnected;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     bool active = false;
 

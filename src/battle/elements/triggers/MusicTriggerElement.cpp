@@ -18,7 +18,7 @@ void MusicTriggerElement::Trigger() {
     if (music && music->CurrentChapter()) music->Change(musicType, immediate);
 }
 
-void MusicTriggerElement::TellNeeds(LevelNeeds& needs) const {
+void MusicTriggerElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal, DeathSignal>(*this);
 }
 

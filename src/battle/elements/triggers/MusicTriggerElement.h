@@ -17,7 +17,7 @@ public:
     void Receive(DeathSignal&) override { Trigger(); }
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalRecipient<DeathSignal>::OnSenderConnected;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     MusicType musicType = MusicType::None;
     bool immediate = false;  // otherwise when the current piece starts over

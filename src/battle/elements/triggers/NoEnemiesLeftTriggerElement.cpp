@@ -29,7 +29,7 @@ void NoEnemiesLeftTriggerElement::CheckEnemiesLeft() {
     Signals::SendSignal(*this, signal);
 }
 
-void NoEnemiesLeftTriggerElement::TellNeeds(LevelNeeds& needs) const {
+void NoEnemiesLeftTriggerElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Recipient<TriggerSignal>(*this);
 }
 

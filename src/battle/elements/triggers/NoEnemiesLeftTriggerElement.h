@@ -12,7 +12,7 @@ class NoEnemiesLeftTriggerElement : public DummyElement,
                                     public ISignalSender<TriggerSignal>,
                                     public IHasNeeds {
 public:
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     bool ignoreMinions = true;
     bool ignoreSpawners = false;  // the invisible ones

@@ -43,9 +43,9 @@ void PermanentSoundElement::Trigger() {
     AudioManager::Instance()->PlayPermanentSound(sound.Get());
 }
 
-void PermanentSoundElement::TellNeeds(LevelNeeds& needs) const {
+void PermanentSoundElement::ReportNeeds(LevelNeeds& needs) const {
     if (!triggerOnStart) needs.Sender<TriggerSignal, DeathSignal>(*this);
-    needs.That(bool(sound), "it has no sound");
+    needs.Require(bool(sound), "it has no sound");
 }
 
 }  // namespace quib

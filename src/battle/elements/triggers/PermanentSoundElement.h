@@ -18,7 +18,7 @@ public:
     void Receive(DeathSignal&) override { Trigger(); }
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalRecipient<DeathSignal>::OnSenderConnected;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     Ref<SoundDef> sound;
     bool triggerOnStart = false;

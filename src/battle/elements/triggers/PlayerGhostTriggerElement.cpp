@@ -51,7 +51,7 @@ Routine PlayerGhostTriggerElement::LockGhost(Ref<CharacterGhost> ghost) {
     ghost->player->plan.SetDirection(lockPlayerToDirection);
 }
 
-void PlayerGhostTriggerElement::TellNeeds(LevelNeeds& needs) const {
+void PlayerGhostTriggerElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal>(*this);
 }
 

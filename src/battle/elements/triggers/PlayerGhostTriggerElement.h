@@ -16,7 +16,7 @@ class PlayerGhostTriggerElement : public DummyElement,
                                   public IHasNeeds {
 public:
     void Receive(TriggerSignal& signal) override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     PlayerLocking lockPlayer = PlayerLocking::All;
     glm::ivec2 lockPlayerToDirection{0, 1};  // (0, 0): keeps his direction

@@ -11,7 +11,7 @@ namespace quib {
 REGISTER_COMPONENT(QuibJail)
 
 void QuibJail::Receive(TriggerSignal& signal) {
-    isSetOffAtOnce |= signal.initial;
+    receivedInitialSignal |= signal.initial;
     Start(FreeQuib());
 }
 
@@ -23,10 +23,10 @@ Routine QuibJail::FreeQuib() {
         turned->transform.SetWorldRotation(glm::quat(glm::radians(glm::vec3(270, 180, 0))));
 }
 
-void QuibJail::TellNeeds(LevelNeeds& needs) const {
+void QuibJail::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal>(*this);
-    needs.That(!isSetOffAtOnce,
-               "what sets it off has a value, and does so when the level begins: it must be stateless");
+    needs.Require(!receivedInitialSignal,
+                  "what sets it off has a value, and does so when the level begins: it must be stateless");
 }
 
 }  // namespace quib

@@ -11,14 +11,14 @@ namespace quib {
 class QuibJail : public DummyElement, public ISignalRecipient<TriggerSignal>, public IHasNeeds {
 public:
     void Receive(TriggerSignal& signal) override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     Ref<SpriteClip> free;  // for the first Animator among its children
 
 private:
     Routine FreeQuib();
 
-    bool isSetOffAtOnce = false;
+    bool receivedInitialSignal = false;
 
     BOOST_DESCRIBE_CLASS(QuibJail, (DummyElement), (free), (), ())
 };

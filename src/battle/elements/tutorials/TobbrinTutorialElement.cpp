@@ -56,7 +56,7 @@ void TobbrinTutorialElement::OnWillRemoveFromGrid() {
     outScreenIcon = UIOutScreenIconType::None;
 }
 
-void TobbrinTutorialElement::TellNeeds(LevelNeeds& needs) const {
+void TobbrinTutorialElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Recipient<TriggerSignal>(*this);
 }
 

@@ -16,7 +16,7 @@ public:
     void Receive(TriggerSignal& signal) override;
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalSender<TriggerSignal>::OnRecipientConnected;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     float detectionBorderMm = 0;   // how far from the edge of the screen he has to be
     float detectionDelay = 0;      // seconds

@@ -1,6 +1,6 @@
 #include "battle/elements/tutorials/TutorialReceiverElement.h"
 
-#include "battle/elements/ControlsInHand.h"
+#include "battle/elements/CurrentControls.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/PlayerTurnCamera.h"
 #include "battle/flow/input/BattleInputManager.h"
@@ -32,7 +32,7 @@ void TutorialReceiverElement::Apply(bool value) {
         case Effect::LockCameraZoom: return SetLockCamera(value ? Controls::Pan : Controls::PanAndZoom);
         case Effect::LockCameraMode:
             if (auto* input = BattleInputManager::Main();
-                input && (!value || ControlsInHand() == InputType::Gamepad))
+                input && (!value || CurrentControls() == InputType::Gamepad))
                 input->SetLockCameraMode(value);
             return;
         case Effect::LockAllPlayers:
@@ -42,8 +42,8 @@ void TutorialReceiverElement::Apply(bool value) {
         case Effect::LockQuib: return SetLockPlayer(battle.QuibPlayer(), value);
         case Effect::LockZendri: return SetLockPlayer(battle.ZendriPlayer(), value);
         case Effect::HideUI:
-            bare.End();
-            if (value) bare = {battle.activeElements, shownUIElements};
+            uiOverride.End();
+            if (value) uiOverride = {battle.activeElements, shownUIElements};
             return;
         case Effect::UnlockSoloAttack:
             if (Grid* grid = CurrentGrid())
@@ -68,7 +68,7 @@ void TutorialReceiverElement::OnWillRemoveFromGrid() {
 
 void TutorialReceiverElement::UndoEffects() {
     SetLockCamera(Controls::PanAndZoom);
-    bare.End();
+    uiOverride.End();
     const Battleground* battle = Battleground::Main();
     if (!battle) return;
     for (const Ref<PlayerElement>& hero : battle->heroes.All()) {
@@ -78,9 +78,9 @@ void TutorialReceiverElement::UndoEffects() {
     }
 }
 
-void TutorialReceiverElement::TellNeeds(LevelNeeds& needs) const {
+void TutorialReceiverElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal, ObjectiveEffectSignal>(*this);
-    needs.That(effect != Effect::None, "it doesn't say what it does");
+    needs.Require(effect != Effect::None, "it doesn't say what it does");
 }
 
 }  // namespace quib

@@ -34,7 +34,7 @@ public:
     void Receive(ObjectiveEffectSignal& signal) override { Apply(signal.value); }
     using ISignalRecipient<TriggerSignal>::OnSenderConnected;
     using ISignalRecipient<ObjectiveEffectSignal>::OnSenderConnected;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     Effect effect = Effect::None;
     PlayerLocking locking = PlayerLocking::None;
@@ -49,7 +49,7 @@ private:
     void SetLockPlayer(PlayerElement* hero, bool value);
     void UndoEffects();
 
-    ActiveElements::Override bare;
+    ActiveElements::Override uiOverride;
 
     BOOST_DESCRIBE_CLASS(TutorialReceiverElement, (DummyElement),
                          (effect, locking, lockAttacks, shownUIElements), (), ())

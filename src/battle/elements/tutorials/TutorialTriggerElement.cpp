@@ -2,7 +2,7 @@
 
 #include <glm/geometric.hpp>
 
-#include "battle/elements/HandsFree.h"
+#include "battle/elements/UntilHeroReleased.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
@@ -83,12 +83,12 @@ void TutorialTriggerElement::SelectionChanged(PlayerElement*, PlayerElement* to)
 }
 
 void TutorialTriggerElement::CombinationsChanged(ActionPatternMask) {
-    if (World::Current().time.Frame() != ignoreComboChangeFrame) Start(TellCombinations(), telling);
+    if (World::Current().time.Frame() != ignoreComboChangeFrame) Start(SendComboAvailability(), telling);
 }
 
 /// Combinations that a finger only passes on its way don't count.
-Routine TutorialTriggerElement::TellCombinations() {
-    co_await HandsFree();
+Routine TutorialTriggerElement::SendComboAvailability() {
+    co_await UntilHeroReleased();
     Send(HasAny(Battleground::Current().heroes.PossiblePlayerCombinations(), ActionPatternMask::AllCombos));
 }
 
@@ -106,9 +106,9 @@ void TutorialTriggerElement::OnFrame() {
     }
 }
 
-void TutorialTriggerElement::TellNeeds(LevelNeeds& needs) const {
+void TutorialTriggerElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Recipient<TriggerSignal>(*this);
-    needs.That(trigger != Trigger::None, "it doesn't say what it waits for");
+    needs.Require(trigger != Trigger::None, "it doesn't say what it waits for");
 }
 
 }  // namespace quib

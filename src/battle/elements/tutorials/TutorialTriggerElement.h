@@ -25,7 +25,7 @@ public:
                                PlayerSelected, PlayerEndTurn, PlayerMovedCamera, ComboAvailable)
 
     void OnRecipientConnected(ISignalRecipient<TriggerSignal>& recipient, bool connected) override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     Trigger trigger = Trigger::None;
     float zoomOutTarget = 0;     // camera size
@@ -43,7 +43,7 @@ private:
     void Attacked(PlayerElement& hero, const std::shared_ptr<ActionPattern::Context>& attack);
     void SelectionChanged(PlayerElement* from, PlayerElement* to);
     void CombinationsChanged(ActionPatternMask possible);
-    Routine TellCombinations();
+    Routine SendComboAvailability();
 
     uint32_t ignoreComboChangeFrame = 0;
     RoutineHandle telling;

@@ -44,10 +44,10 @@ Routine BaseBossBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext
     return TakeTurn(boss);
 }
 
-void BaseBossBehaviour::TellNeeds(LevelNeeds& needs) const {
-    needs.That(!Phases().empty(), "the legend doesn't say what he does: its \"behaviour\" has no phases");
-    needs.That(RegionMarkerElement::IsWhole("Spawn"),
-               "no region \"Spawn\", with a Min and a Max, says where his monsters come");
+void BaseBossBehaviour::ReportNeeds(LevelNeeds& needs) const {
+    needs.Require(!Phases().empty(), "the legend doesn't say what he does: its \"behaviour\" has no phases");
+    needs.Require(RegionMarkerElement::IsWhole("Spawn"),
+                  "no region \"Spawn\", with a Min and a Max, says where his monsters come");
 }
 
 // The stages of the fight.

@@ -37,7 +37,7 @@ public:
     static void ChangeMusic(const BossPhase* phase, bool immediate);
 
     /// What he needs in the level, such as his parts. Overrides call the base first.
-    virtual void TellNeeds(LevelNeeds& needs) const;
+    virtual void ReportNeeds(LevelNeeds& needs) const;
 
     // Events of the fight. Overrides call the base first, unless there is a reason not to.
 

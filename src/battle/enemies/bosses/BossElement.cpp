@@ -71,7 +71,7 @@ std::vector<Ref<BossPartElement>> BossElement::GetBossParts(std::string_view nam
 }
 
 DamageResult BossElement::ReceiveAttack(ElementAttack attack) {
-    const DamageResult result = Suffer(attack);
+    const DamageResult result = TakeDamage(attack);
     if (WasIgnored(result)) ShrugOff(*this, attack);
     return result;
 }
@@ -92,7 +92,7 @@ bool BossElement::Ignores(const ElementAttack& attack) const {
     return !isOfRightType || (damageOncePerRound && damagedThisRound);
 }
 
-DamageResult BossElement::Suffer(ElementAttack attack) {
+DamageResult BossElement::TakeDamage(ElementAttack attack) {
     if (Ignores(attack)) return DamageResult::Ignored;
     if (fixReceivedDamage > 0) attack.damage = fixReceivedDamage;
     const bool wasAlive = !IsDepleted();
@@ -107,10 +107,10 @@ DamageResult BossElement::Suffer(ElementAttack attack) {
 /// Once for each hit.
 Routine BossElement::BeforeTraps() {
     Battle().OnBeforeTrapsTurns.Unsubscribe(this, &BossElement::BeforeTraps);
-    return AnswerDamage();
+    return ReactToDamage();
 }
 
-Routine BossElement::AnswerDamage() {
+Routine BossElement::ReactToDamage() {
     bool isShown = false;
     for (const auto& trigger : Battle().AllOf<InvisibleBossPhaseTrigger>()) {
         if (!trigger || !trigger->MustTrigger(currentBossPhase + 1)) continue;
@@ -153,13 +153,13 @@ bool BossElement::MoveEnemyTurnCamera() {
     return behaviour && behaviour->EnemyTurnCamera(*this);
 }
 
-void BossElement::TellNeeds(LevelNeeds& needs) const {
+void BossElement::ReportNeeds(LevelNeeds& needs) const {
     const auto* behaviour =
         enemyProfile && !enemyProfile->behaviours.empty()
             ? dynamic_cast<const BaseBossBehaviour*>(enemyProfile->behaviours.front().Get())
             : nullptr;
-    needs.That(behaviour, "his profile has no behaviour of a boss");
-    if (behaviour) behaviour->TellNeeds(needs);
+    needs.Require(behaviour, "his profile has no behaviour of a boss");
+    if (behaviour) behaviour->ReportNeeds(needs);
 }
 
 }  // namespace quib

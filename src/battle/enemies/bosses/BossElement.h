@@ -57,7 +57,7 @@ public:
         return MoveAlongPath(std::move(path), speed);
     }
     bool MoveEnemyTurnCamera() override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
     /// The middle one of his cells.
     std::optional<glm::ivec2> EffectCoords() const override;
 
@@ -73,12 +73,12 @@ protected:
 
     /// Runs before the traps act, once for each hit that has hurt him this turn. Fires the triggers of his
     /// current stage, one after the other.
-    virtual Routine AnswerDamage();
+    virtual Routine ReactToDamage();
     /// Called before each of these triggers fires.
     virtual void OnPhaseTrigger() {}
 
 private:
-    DamageResult Suffer(ElementAttack attack);
+    DamageResult TakeDamage(ElementAttack attack);
     void PhaseChanged(Phase from, Phase to);
     void StartLevel();
     void HitpointsDepleted(const HitpointsDepletedEventArgs& depletion);

@@ -7,7 +7,7 @@ namespace quib {
 
 REGISTER_COMPONENT(InvisibleBossPhaseTrigger)
 
-void InvisibleBossPhaseTrigger::TellNeeds(LevelNeeds& needs) const {
+void InvisibleBossPhaseTrigger::ReportNeeds(LevelNeeds& needs) const {
     needs.Recipient<TriggerSignal>(*this);
 }
 

@@ -19,7 +19,7 @@ public:
         return phase == currentPhase && !(triggerOnce && hasBeenTriggered);
     }
 
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     int phase = 2;             // counts from 1
     bool triggerOnce = false;  // otherwise after each hit that hurts the boss in that stage

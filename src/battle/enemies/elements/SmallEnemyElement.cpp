@@ -18,10 +18,10 @@ GridTraversal::Cost SmallEnemyElement::CalculateTraversingCostInternal(CellEleme
 
 void SmallEnemyElement::OnAddedToCell() {
     EnemyElement::OnAddedToCell();
-    WhileInCell(&Cell::OnElementAdded, &SmallEnemyElement::SomebodyCame);
+    WhileInCell(&Cell::OnElementAdded, &SmallEnemyElement::ElementEntered);
 }
 
-void SmallEnemyElement::SomebodyCame(Cell&, CellElement& element) {
+void SmallEnemyElement::ElementEntered(Cell&, CellElement& element) {
     if (!element.Is(ElementKind::Player) || !Hitpoints()) return;
     ElementAttack squash{.damage = 1, .origin = &element, .attacker = this};
     Hitpoints()->Damage(squash);

@@ -14,7 +14,7 @@ protected:
     void OnAddedToCell() override;
 
 private:
-    void SomebodyCame(Cell&, CellElement& element);
+    void ElementEntered(Cell&, CellElement& element);
 
     BOOST_DESCRIBE_CLASS(SmallEnemyElement, (EnemyElement), (), (), ())
 };

@@ -39,7 +39,7 @@ void GlitchElement::OnEnabled() {
 
 void GlitchElement::OnAddedToCell() {
     DyingElement::OnAddedToCell();
-    WhileInCell(&Cell::OnElementAdded, &GlitchElement::SomebodyCame);
+    WhileInCell(&Cell::OnElementAdded, &GlitchElement::ElementEntered);
     if (Battle().CurrentPhase() >= Phase::PlayerPlanification) GlitchAll();
 }
 
@@ -106,7 +106,7 @@ void GlitchElement::SetHitpointsEnabled(const CellElement& element, bool value) 
 
 // What ends it.
 
-void GlitchElement::SomebodyCame(Cell&, CellElement& element) {
+void GlitchElement::ElementEntered(Cell&, CellElement& element) {
     if (element.Is(ElementKind::Player)) Destruct();
 }
 

@@ -32,7 +32,7 @@ private:
     };
 
     void PhaseWillChange(Phase from, Phase to);
-    void SomebodyCame(Cell&, CellElement& element);
+    void ElementEntered(Cell&, CellElement& element);
     void GlitchedMoved(Cell*, std::span<const Ref<Cell>>, CellElement&);
     void SkipTurn(EnemyQueueTurnEventArgs& turn);
     bool HidesOnlyMonsters() const;

@@ -38,14 +38,14 @@ void GooElement::OnStruck(const ElementAttack& attack, DamageResult result) {
 
 void GooElement::OnAddedToCell() {
     CleanableElement::OnAddedToCell();
-    WhileInCell(&Cell::OnElementAdded, &GooElement::SomebodyCame);
+    WhileInCell(&Cell::OnElementAdded, &GooElement::ElementEntered);
     WhileInCell(&Cell::OnAfterElementAdded, &GooElement::HoldUp);
     Cell& cell = *MainCell();
     for (const Ref<CellElement>& element : EnumeratePooledCopy(cell.Elements()))
-        if (element) SomebodyCame(cell, *element);
+        if (element) ElementEntered(cell, *element);
 }
 
-void GooElement::SomebodyCame(Cell& cell, CellElement& element) {
+void GooElement::ElementEntered(Cell& cell, CellElement& element) {
     if (!element.Is(ElementKind::Player)) return;
     if (crossFX) cell.HomeGrid().InstantiateInCell(*crossFX, cell.coords);
     element.ReceiveAttack(

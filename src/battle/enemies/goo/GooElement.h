@@ -24,7 +24,7 @@ protected:
     void OnStruck(const ElementAttack& attack, DamageResult result) override;
 
 private:
-    void SomebodyCame(Cell&, CellElement& element);
+    void ElementEntered(Cell&, CellElement& element);
     Routine HoldUp(Ref<Cell> cell, Ref<CellElement> element);
 
     BOOST_DESCRIBE_CLASS(GooElement, (CleanableElement),

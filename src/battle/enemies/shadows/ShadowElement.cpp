@@ -77,10 +77,10 @@ void ShadowElement::Strengthen() {
 void ShadowElement::Hide() {
     if (!MainCell()) return;
     if (target->Hitpoints())
-        untilItSteppedOut.Add(target->Hitpoints()->Container().OnHitpointsChanged, this,
-                              &ShadowElement::TargetHitpointsChanged);
+        hiddenSubscriptions.Add(target->Hitpoints()->Container().OnHitpointsChanged, this,
+                                &ShadowElement::TargetHitpointsChanged);
     if (auto* shield = target->GetBuff<ShieldBuff>())
-        untilItSteppedOut.Add(shield->OnShieldHitpointsChanged, this, &ShadowElement::TargetShieldChanged);
+        hiddenSubscriptions.Add(shield->OnShieldHitpointsChanged, this, &ShadowElement::TargetShieldChanged);
     SetVisible(false);
     MainCell()->RemoveElement(*this);
 }
@@ -101,7 +101,7 @@ void ShadowElement::TargetShieldChanged(ShieldBuff&, int delta) {
 
 /// Waits a frame, as the blow that drives it out may still kill its host.
 Routine ShadowElement::WaitAndSeparate() {
-    untilItSteppedOut.EndAll();
+    hiddenSubscriptions.EndAll();
     co_await NextFrame();
     Separate();
 }
@@ -117,11 +117,11 @@ void ShadowElement::Separate() {
     cell.AddElement(*this);
     Owner().transform.SetLocalPosition(cell.HomeGrid().LocalPointForCell(cell));
     if (Animation()) Animation()->PlayAnimation(AnimationType::Spawn);
-    Battle().QueueCoroutine(TellOfStep());
+    Battle().QueueCoroutine(SendStepOutSignal());
 }
 
 /// Gives a dialogue time to say something about it.
-Routine ShadowElement::TellOfStep() {
+Routine ShadowElement::SendStepOutSignal() {
     if (!IsAlive()) co_return;
     TriggerSignal signal{{.sender = this}, true};
     signal.stateless = signal.canWaitOnCoroutines = true;

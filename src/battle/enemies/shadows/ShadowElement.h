@@ -38,7 +38,7 @@ private:
     void TargetShieldChanged(ShieldBuff&, int delta);
     Routine WaitAndSeparate();
     void Separate();
-    Routine TellOfStep();
+    Routine SendStepOutSignal();
     void FindNewOffset();
 
     void TargetDepleted(const HitpointsDepletedEventArgs& depletion);
@@ -48,7 +48,7 @@ private:
     bool isWaitingForStart = false;
     Ref<EnemyElement> target;
     glm::ivec2 targetOffset{0};
-    Subscriptions untilItSteppedOut;
+    Subscriptions hiddenSubscriptions;
 
     BOOST_DESCRIBE_CLASS(ShadowElement, (EnemyElement), (injectBehaviour, healthMultiplier), (), ())
 };

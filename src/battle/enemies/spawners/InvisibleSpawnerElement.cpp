@@ -109,11 +109,12 @@ void InvisibleSpawnerElement::Depleted(CellElement* last) {
     Owner().Destroy();
 }
 
-void InvisibleSpawnerElement::TellNeeds(LevelNeeds& needs) const {
+void InvisibleSpawnerElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal, DeathSignal>(*this);
-    needs.That(!spawnElements.empty(), "it has nobody who could come");
-    needs.That(needs.HasSender<TriggerSignal>(*this) || spawnCount <= needs.CountSenders<DeathSignal>(*this),
-               "it waits for more deaths than there can be, and is never done");
+    needs.Require(!spawnElements.empty(), "it has nobody who could come");
+    needs.Require(
+        needs.HasSender<TriggerSignal>(*this) || spawnCount <= needs.CountSenders<DeathSignal>(*this),
+        "it waits for more deaths than there can be, and is never done");
 }
 
 }  // namespace quib

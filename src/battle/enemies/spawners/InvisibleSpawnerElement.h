@@ -24,7 +24,7 @@ public:
     using ISignalRecipient<DeathSignal>::OnSenderConnected;
     using ISignalSender<DeathSignal>::OnRecipientConnected;
     using ISignalSender<TriggerSignal>::OnRecipientConnected;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     std::vector<Ref<Tracked>> spawnElements;  // in turn: templates, or groups to pick one from at random
     int spawnCount = 1;                       // in total

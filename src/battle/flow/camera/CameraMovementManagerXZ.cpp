@@ -6,7 +6,7 @@
 #include <glm/geometric.hpp>
 
 #include "battle/flow/Battleground.h"
-#include "battle/flow/camera/WhatMatters.h"
+#include "battle/flow/camera/PointsOfInterest.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "engine/data/Describe.h"
@@ -27,16 +27,17 @@ CameraMovementManagerXZ* CameraMovementManagerXZ::Instance() {
 void CameraMovementManagerXZ::OnEnabled() {
     GroundCamera::OnEnabled();
     WhileEnabled(Battle().OnPhaseChanged, &CameraMovementManagerXZ::PhaseChanged);
-    WhileEnabled(Battle().OnElementAddedToGrid, &CameraMovementManagerXZ::ElementCame);
+    WhileEnabled(Battle().OnElementAddedToGrid, &CameraMovementManagerXZ::ElementEnteredGrid);
     WhileEnabled(Battleground::Current().heroes.OnShouldBeSeen, &CameraMovementManagerXZ::HeroShouldBeSeen);
 }
 
 void CameraMovementManagerXZ::OnLateFrame() {
     if (std::exchange(isLoadingMore, false) && !Battle().IsLevelReady()) {
-        whole = kept.Field().FindWhole(Lens());
-        SetView(kept.Field().Find(FirstFrame(), Lens()));
+        whole = viewKeeper.Field().FindClearView(Lens());
+        SetView(viewKeeper.Field().Find(FirstFrame(), Lens()));
     }
-    if (const auto better = kept.FindBetter(Now(), IsMoving(), Lens())) Show(better->why, better->view, {});
+    if (const auto better = viewKeeper.FindBetter(Now(), IsMoving(), Lens()))
+        Show(better->why, better->view, {});
     GroundCamera::OnLateFrame();
 }
 
@@ -52,7 +53,7 @@ AttackCameraSettings CameraMovementManagerXZ::AttackSettings() const {
 // Movements.
 
 void CameraMovementManagerXZ::AddCameraMovement(Movement movement, bool addToQueue) {
-    if (addToQueue || !IsMoving()) kept.Release();
+    if (addToQueue || !IsMoving()) viewKeeper.Release();
     GroundCamera::AddCameraMovement(std::move(movement), addToQueue);
 }
 
@@ -72,17 +73,19 @@ glm::vec2 CameraMovementManagerXZ::ApplyCameraCenterOffset(glm::vec2 center,
     return center - OffsetOfLevel() * zoom.value_or(Size());
 }
 
-CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Go(glm::vec2 destination, const Wish& wish) {
-    auto movement = std::make_shared<CameraMovement>(destination, wish.zoom,
-                                                     wish.duration < 0 ? usualDuration : wish.duration);
-    movement->playerCannotInterrupt = wish.playerCannotInterrupt;
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Go(glm::vec2 destination,
+                                                              const ViewRequest& request) {
+    auto movement = std::make_shared<CameraMovement>(destination, request.zoom,
+                                                     request.duration < 0 ? usualDuration : request.duration);
+    movement->playerCannotInterrupt = request.playerCannotInterrupt;
     AddCameraMovement(movement, true);
     return movement;
 }
 
-CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToCoords(glm::ivec2 coords, const Wish& wish) {
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToCoords(glm::ivec2 coords,
+                                                                        const ViewRequest& request) {
     const glm::vec2 place = GroundOf(Battle().CurrentGrid()->WorldPointForCell(coords));
-    return Go(ApplyCameraCenterOffset(place, wish.zoom), wish);
+    return Go(ApplyCameraCenterOffset(place, request.zoom), request);
 }
 
 static glm::vec2 PlaceWhereSeen(const CellElement& element) {
@@ -91,13 +94,14 @@ static glm::vec2 PlaceWhereSeen(const CellElement& element) {
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToElement(const CellElement& element,
-                                                                         const Wish& wish, bool applyOffset) {
+                                                                         const ViewRequest& request,
+                                                                         bool applyOffset) {
     const glm::vec2 place = PlaceWhereSeen(element);
-    return Go(applyOffset ? ApplyCameraCenterOffset(place, wish.zoom) : place, wish);
+    return Go(applyOffset ? ApplyCameraCenterOffset(place, request.zoom) : place, request);
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToElements(
-    const std::vector<Ref<CellElement>>& elements, const CellElement& mainElement, const Wish& wish,
+    const std::vector<Ref<CellElement>>& elements, const CellElement& mainElement, const ViewRequest& request,
     float maxZoom) {
     std::vector<glm::vec2> places;
     for (const Ref<CellElement>& element : elements)
@@ -107,7 +111,7 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToElements(
     for (const glm::vec2 place : places)
         center += place / float(places.size());
 
-    const float aspect = Aspect(), wanted = wish.zoom.value_or(Size());
+    const float aspect = Aspect(), wanted = request.zoom.value_or(Size());
     const float most = maxZoom > 0 ? std::min(maxZoom, zoomSizeMax) : zoomSizeMax;
     float zoom = std::max(zoomSizeMin, std::min(wanted, most));
     for (const glm::vec2 place : places) {
@@ -118,15 +122,17 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToElements(
         center = GroundOf(GhostOrSelf(mainElement).Owner().transform.WorldPosition());
         zoom = wanted;
     }
-    Wish all = wish;
+    ViewRequest all = request;
     all.zoom = zoom;
     return Go(ApplyCameraCenterOffset(center, zoom), all);
 }
 
-CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToPlayers(const Wish& wish, float maxZoom) {
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToPlayers(const ViewRequest& request,
+                                                                         float maxZoom) {
     const float most = maxZoom > 0 ? std::min(maxZoom, zoomSizeMax) : zoomSizeMax;
-    const float size = std::max(zoomSizeMin, std::min(wish.zoom.value_or(Size()), most));
-    return Show({.wish = {.size = size, .farthest = most, .offset = OffsetOfLevel()}, .isWhole = true}, wish);
+    const float size = std::max(zoomSizeMin, std::min(request.zoom.value_or(Size()), most));
+    return Show({.request = {.size = size, .farthest = most, .offset = OffsetOfLevel()}, .isWhole = true},
+                request);
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::ShowField() {
@@ -135,18 +141,18 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::ShowField() {
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToHeroes(float zoom, const CellElement* hero) {
     Frame frame{{.size = zoom, .farthest = zoom, .offset = OffsetOfLevel()}, hero};
-    if (hero) frame.wish.middle = PlaceWhereSeen(*hero);
+    if (hero) frame.request.middle = PlaceWhereSeen(*hero);
     return Show(frame, {});
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveNear(const CameraView& view,
-                                                                    const Wish& wish) {
-    Frame frame = KeptFrame::AsItIs(view, Lens());
+                                                                    const ViewRequest& request) {
+    Frame frame = ViewKeeper::FrameForView(view, Lens());
     frame.isBetweenCurtains = true;
-    return Show(frame, wish);
+    return Show(frame, request);
 }
 
-CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const Wish& wish,
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const ViewRequest& request,
                                                                          const Rect& place) {
     std::vector<const CellElement*> figures;
     const PlayerElement* hero = Battleground::Current().MainPlayer();
@@ -154,12 +160,13 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const W
         if (one && one->MainCell()) figures.push_back(one.Get());
     const CellElement* boss = Battleground::Current().Boss();  // he has a last word
     if (boss && boss->MainCell()) figures.push_back(boss);
-    const auto view = kept.Field().FindFigures(figures, place, wish.zoom.value_or(defaultPlayerZoom), Lens());
-    if (!view) return hero ? MoveToElement(*hero, wish) : nullptr;
-    Wish there = wish;
+    const auto view =
+        viewKeeper.Field().FindFigures(figures, place, request.zoom.value_or(defaultPlayerZoom), Lens());
+    if (!view) return hero ? MoveToElement(*hero, request) : nullptr;
+    ViewRequest there = request;
     there.zoom = view->size;
     const Movement movement = Go(view->place, there);
-    kept.ReleaseForTalk();  // a dialogue will follow
+    viewKeeper.ReleaseForDialogue();  // a dialogue will follow
     return movement;
 }
 
@@ -174,17 +181,18 @@ FieldView::Lens CameraMovementManagerXZ::Lens() const {
             .limits = [this](const CameraView& view) { return Constrained(view); }};
 }
 
-CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const Wish& wish) {
-    return Show(how, kept.Field().Find(how, Lens()), wish);
+CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how,
+                                                                const ViewRequest& request) {
+    return Show(how, viewKeeper.Field().Find(how, Lens()), request);
 }
 
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::Show(const Frame& how, const CameraView& view,
-                                                                const Wish& wish) {
+                                                                const ViewRequest& request) {
     if (how.isWhole) whole = view;
-    Wish there = wish;
+    ViewRequest there = request;
     there.zoom = view.size;
     const Movement movement = Go(view.place, there);
-    kept.Keep(how, view);
+    viewKeeper.Keep(how, view);
     return movement;
 }
 
@@ -203,22 +211,22 @@ CameraMovementManagerXZ::Frame CameraMovementManagerXZ::FirstFrame() const {
     Frame first{{.size = defaultPlayerZoom, .farthest = playerOverviewMaxZoom, .offset = OffsetOfLevel()}};
     if (start.coords != glm::ivec2(0)) {
         const glm::vec2 place = GroundOf(grid.WorldPointForCell(start.coords));
-        first = KeptFrame::AsItIs({place + glm::vec2(0, cameraMovementYAdjustment),
-                                   start.zoom > 0 ? start.zoom : defaultPlayerZoom},
-                                  Lens());
+        first = ViewKeeper::FrameForView({place + glm::vec2(0, cameraMovementYAdjustment),
+                                          start.zoom > 0 ? start.zoom : defaultPlayerZoom},
+                                         Lens());
     }
     first.isWhole = true;
     return first;
 }
 
 bool CameraMovementManagerXZ::Shows(const CellElement& element) const {
-    return kept.Shows(FigureOf(element), Now(), Lens());
+    return viewKeeper.Shows(FigureOf(element), Now(), Lens());
 }
 
 void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
-    if (isInHand || kept.ShowsAll(Lens())) return;
-    if (hero.MainCell() && !kept.HasInView(FigureOf(hero), Now(), Lens()))
+    if (isInHand || viewKeeper.ShowsAll(Lens())) return;
+    if (hero.MainCell() && !viewKeeper.HasInView(FigureOf(hero), Now(), Lens()))
         KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }
 
@@ -230,27 +238,27 @@ void CameraMovementManagerXZ::LookAt(Object& who, float zoom) {
     Go(GroundOf(who.transform.WorldPosition()), {.zoom = zoom > 0 ? std::optional(zoom) : std::nullopt});
 }
 
-void CameraMovementManagerXZ::LookBack(float zoom) {
+void CameraMovementManagerXZ::EndLookAt(float zoom) {
     MoveToPlayers({.zoom = zoom > 0 ? std::optional(zoom) : std::nullopt});
 }
 
 /// The camera stays there until something else moves it.
-void CameraMovementManagerXZ::LeaveToPlayer(const CameraView& view) {
-    kept.LeaveToPlayer();
+void CameraMovementManagerXZ::HandOverToPlayer(const CameraView& view) {
+    viewKeeper.HandOverToPlayer();
     SetView(Constrained(view));
 }
 
-void CameraMovementManagerXZ::StayUnderFinger() {
-    if (!MayPlayerInterrupt()) return;
+void CameraMovementManagerXZ::HoldStillForDrag() {
+    if (!CanPlayerInterrupt()) return;
     TerminateMovement(false, true);
-    kept.Hold(Now());
+    viewKeeper.Hold(Now());
 }
 
 // The level.
 
 /// The first picture is drawn before the level is revealed. So as soon as there is something on the grid, the
 /// camera goes to where it will start.
-void CameraMovementManagerXZ::ElementCame(CellElement& element) {
+void CameraMovementManagerXZ::ElementEnteredGrid(CellElement& element) {
     const Grid* grid = element.CurrentGrid();
     if (!grid || Battle().IsLevelReady()) return;
     if (std::exchange(loading, grid) != grid) TerminateMovement(false, true);
@@ -278,10 +286,10 @@ void CameraMovementManagerXZ::PhaseChanged(Phase, Phase to) {
 }
 
 /// Keeps the view, but may go as far away as at the start of the level if necessary.
-void CameraMovementManagerXZ::StayHere() {
-    Frame here = KeptFrame::AsItIs(Now(), Lens());
+void CameraMovementManagerXZ::HoldCurrentView() {
+    Frame here = ViewKeeper::FrameForView(Now(), Lens());
     here.isWhole = true;
-    here.wish.farthest = std::max(here.wish.farthest, FirstFrame().wish.farthest);
+    here.request.farthest = std::max(here.request.farthest, FirstFrame().request.farthest);
     Show(here, {});
 }
 

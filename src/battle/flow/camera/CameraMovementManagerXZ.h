@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "battle/flow/camera/GroundCamera.h"
-#include "battle/flow/camera/KeptFrame.h"
+#include "battle/flow/camera/ViewKeeper.h"
 #include "game/flow/DialogueCamera.h"
 
 namespace quib {
@@ -28,37 +28,37 @@ public:
     /// The one on the current rig, or null.
     static CameraMovementManagerXZ* Instance();
 
-    struct Wish {
+    struct ViewRequest {
         std::optional<float> zoom{};  // empty: unchanged
         float duration = -1;          // seconds; negative: the default
         bool playerCannotInterrupt = false;
     };
     void AddCameraMovement(Movement movement, bool addToQueue) override;
-    Movement MoveToCoords(glm::ivec2 coords, const Wish& wish);
+    Movement MoveToCoords(glm::ivec2 coords, const ViewRequest& request);
     /// For a hero, the place where he will stand.
-    Movement MoveToElement(const CellElement& element, const Wish& wish, bool applyOffset = true);
+    Movement MoveToElement(const CellElement& element, const ViewRequest& request, bool applyOffset = true);
     /// Shows all elements if that works below `maxZoom`, otherwise only the main one. Without a `maxZoom`,
     /// the camera's own limit counts.
     Movement MoveToElements(const std::vector<Ref<CellElement>>& elements, const CellElement& mainElement,
-                            const Wish& wish, float maxZoom = -1);
+                            const ViewRequest& request, float maxZoom = -1);
     /// Shows both heroes, and as much as possible of what they have to look out for, clear of everything that
     /// `CoversField`. That holds until the next movement of the camera.
-    Movement MoveToPlayers(const Wish& wish, float maxZoom = -1);
+    Movement MoveToPlayers(const ViewRequest& request, float maxZoom = -1);
     /// The same, at the zoom used for planning.
     Movement ShowField();
     /// Shows this hero at exactly this zoom. Without a hero, shows both as far as they fit.
     Movement MoveToHeroes(float zoom, const CellElement* hero = nullptr);
     /// Moves to this view, or close to it if a display would cover somebody who matters.
-    Movement MoveNear(const CameraView& view, const Wish& wish);
+    Movement MoveNear(const CameraView& view, const ViewRequest& request);
     /// For great moments: shows heroes and boss from head to foot, at this zoom if they stand together.
-    Movement MoveToFigures(const Wish& wish, const Rect& place = {});
+    Movement MoveToFigures(const ViewRequest& request, const Rect& place = {});
     /// For levels whose designers have chosen what the player sees: keeps the current view.
-    void StayHere();
+    void HoldCurrentView();
 
     void LookAt(engine::Object& who, float zoom) override;
-    void LookBack(float zoom) override;
-    void StayUnderFinger() override;
-    void LeaveToPlayer(const CameraView& view);
+    void EndLookAt(float zoom) override;
+    void HoldStillForDrag() override;
+    void HandOverToPlayer(const CameraView& view);
 
     /// Whether the whole element is visible, or will be when the camera has arrived.
     bool Shows(const CellElement& element) const;
@@ -77,18 +77,18 @@ protected:
     void OnLateFrame() override;
 
 private:
-    using Frame = KeptFrame::Frame;
+    using Frame = ViewKeeper::Frame;
     glm::vec2 OffsetOfLevel() const;
     glm::vec2 ApplyCameraCenterOffset(glm::vec2 center, std::optional<float> zoom) const;
     glm::vec2 VisibleExtentsForZoom(float size) const;
-    Movement Go(glm::vec2 destination, const Wish& wish);
+    Movement Go(glm::vec2 destination, const ViewRequest& request);
     FieldView::Lens Lens() const;
-    Movement Show(const Frame& frame, const Wish& wish);
-    Movement Show(const Frame& frame, const CameraView& view, const Wish& wish);
+    Movement Show(const Frame& frame, const ViewRequest& request);
+    Movement Show(const Frame& frame, const CameraView& view, const ViewRequest& request);
     Frame About(const CellElement& hero, float size) const;
     Frame FirstFrame() const;
 
-    void ElementCame(CellElement& element);
+    void ElementEnteredGrid(CellElement& element);
     void PhaseChanged(Phase from, Phase to);
     const Grid* ShownGrid() const;
     void HeroShouldBeSeen(MovingElement& hero);
@@ -96,7 +96,7 @@ private:
     Ref<const Grid> loading;
     bool isLoadingMore = false;  // since the camera last adjusted
 
-    KeptFrame kept;
+    ViewKeeper viewKeeper;
 
     BOOST_DESCRIBE_CLASS(CameraMovementManagerXZ, (GroundCamera),
                          (playerOverviewZoom, playerOverviewMaxZoom, cameraMovementYAdjustment,

@@ -26,13 +26,13 @@ Rect CoversField::Covered() {
     const Object* around = Owner().Parent();
     if (!canvas || !around) return {};
     if (const auto* group = Owner().Get<CanvasGroup>(); group && group->Alpha() <= 0) return {};
-    auto fills = [](const Held<Object>& child) { return child->IsActive() && child->Get<UiRect>(); };
+    auto fills = [](const IntrusivePtr<Object>& child) { return child->IsActive() && child->Get<UiRect>(); };
     if (whileFilled && std::ranges::none_of(Owner().Children(), fills)) return {};  // sounds don't count
     const Rect own = Area().LocalRect();
     const glm::vec3 pivot = Owner().transform.LocalPosition();
     auto toScreen = [&](glm::vec2 corner) {
         const glm::vec3 place = around->transform.ToWorld(pivot + glm::vec3(corner, 0));
-        return canvas->ShownBy() ? canvas->ShownBy()->WorldToScreen(place) : glm::vec2(place);
+        return canvas->ViewingCamera() ? canvas->ViewingCamera()->WorldToScreen(place) : glm::vec2(place);
     };
     const glm::vec2 one = toScreen(own.min), other = toScreen(own.Max());
     return {glm::min(one, other), glm::abs(other - one)};

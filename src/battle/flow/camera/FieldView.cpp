@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/flow/camera/CoversField.h"
-#include "battle/flow/camera/WhatMatters.h"
+#include "battle/flow/camera/PointsOfInterest.h"
 #include "battle/grid/field/GridBattle.h"
 #include "core/ui/ScreenSizes.h"
 #include "engine/basics/Time.h"
@@ -31,10 +31,10 @@ std::vector<Rect> FieldView::All() const {
 
 FieldView::Change FieldView::ReadCovers() {
     std::vector<Rect> lasting;
-    const bool wasTalk = IsCoveredForNow();
+    const bool wasTalk = IsTemporarilyCovered();
     World::Current().Part<FieldCovers>().Read(lasting, passing);
     const double now = World::Current().time.Exact(Clock::Scaled);
-    const bool hasTalkEnded = wasTalk && !IsCoveredForNow();
+    const bool hasTalkEnded = wasTalk && !IsTemporarilyCovered();
     if (Battle().CurrentPhase() != Phase::PlayerPlanification || hasTalkEnded) newSince = now;
     constexpr float toLeave = 0.7f;  // seconds until displays from the time before have left
     isOld |= now <= newSince + toLeave;
@@ -60,11 +60,11 @@ static float FarthestForFingers(const FieldView::Lens& lens) {
     return std::clamp(Pixels().y * cellWidth / least / 2, lens.nearEnough, lens.farthest);
 }
 
-std::optional<CameraView> FieldView::FindWhole(const Lens& lens) const {
+std::optional<CameraView> FieldView::FindClearView(const Lens& lens) const {
     if (!lens.grid) return {};
     Framing framing(lens.aspect, OnScreen(covers));
     AddWholeField(framing, *lens.grid);
-    return framing.FindWhole(lens.closest, FarthestForFingers(lens));
+    return framing.FindClearView(lens.closest, FarthestForFingers(lens));
 }
 
 /// The curtains at the upper and lower edge, for turns of heroes or monsters and for parties.
@@ -74,13 +74,13 @@ static void AddCurtains(std::vector<Rect>& areas, float aspect) {
         areas.push_back({{-aspect, bottom}, {2 * aspect, height}});
 }
 
-Framing FieldView::WhatMatters(const Frame& frame, const Lens& lens) const {
+Framing FieldView::PointsOfInterest(const Frame& frame, const Lens& lens) const {
     constexpr float weightOfShown = 250;  // more than anything else
     std::vector<Rect> areas = OnScreen(All());
     if (frame.isBetweenCurtains) AddCurtains(areas, lens.aspect);
     Framing framing(lens.aspect, areas);
     if (frame.shown) framing.Add(FigureAt(*frame.shown), weightOfShown);
-    if (lens.grid) AddWhatMatters(framing, *lens.grid, frame.hero.Get());
+    if (lens.grid) AddPointsOfInterest(framing, *lens.grid, frame.hero.Get());
     return framing;
 }
 
@@ -100,24 +100,24 @@ std::optional<CameraView> FieldView::FindAllFigures(float usualSize, std::option
         if (element->CurrentGrid() == lens.grid &&
             element->Is(ElementKind::Player | ElementKind::Enemy | ElementKind::Boss | ElementKind::Pickup))
             AddFigure(framing, *element);
-    return framing.FindWhole(usualSize, usualSize * more, usualPlace);
+    return framing.FindClearView(usualSize, usualSize * more, usualPlace);
 }
 
 CameraView FieldView::Find(const Frame& frame, const Lens& lens) const {
-    const std::optional<CameraView> all = frame.isWhole ? FindWhole(lens) : std::nullopt;
-    if (all && !IsCoveredForNow()) return *all;
-    if (IsTalk(frame)) {
+    const std::optional<CameraView> all = frame.isWhole ? FindClearView(lens) : std::nullopt;
+    if (all && !IsTemporarilyCovered()) return *all;
+    if (IsDuringDialogue(frame)) {
         const float usual =
-            frame.isWhole ? std::min(frame.wish.farthest, FarthestForFingers(lens)) : frame.wish.size;
+            frame.isWhole ? std::min(frame.request.farthest, FarthestForFingers(lens)) : frame.request.size;
         const auto figures =
             all ? FindAllFigures(all->size, all->place, lens) : FindAllFigures(usual, {}, lens);
         if (figures) return *figures;
     }
-    Framing::Wish wish = frame.wish;
-    if (all) wish = {.size = all->size, .farthest = all->size, .middle = all->place, .isExact = true};
-    if (frame.isWhole) wish.farthest = std::min(wish.farthest, FarthestForFingers(lens));
-    wish.size = std::min(wish.size, wish.farthest);
-    return WhatMatters(frame, lens).Find(wish, lens.limits);
+    Framing::ViewRequest request = frame.request;
+    if (all) request = {.size = all->size, .farthest = all->size, .middle = all->place, .isExact = true};
+    if (frame.isWhole) request.farthest = std::min(request.farthest, FarthestForFingers(lens));
+    request.size = std::min(request.size, request.farthest);
+    return PointsOfInterest(frame, lens).Find(request, lens.limits);
 }
 
 bool FieldView::IsFree(const Rect& figure, const CameraView& view, const Lens& lens) const {
@@ -135,7 +135,7 @@ std::optional<CameraView> FieldView::FindFigures(const std::vector<const CellEle
     for (const CellElement* one : figures)
         AddFigure(framing, *one);
     if (!isParty) framing.Add(place, 1);
-    return framing.FindWhole(size, lens.farthest);
+    return framing.FindClearView(size, lens.farthest);
 }
 
 }  // namespace quib

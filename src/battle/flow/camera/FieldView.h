@@ -15,7 +15,7 @@ class FieldView {
 public:
     /// What the view should show.
     struct Frame {
-        Framing::Wish wish;
+        Framing::ViewRequest request;
         Ref<const CellElement> hero{};     // null: both
         std::optional<glm::vec2> shown{};  // a place that other code has brought into view
         bool isWhole = false;              // the whole field, unless that is too large
@@ -36,15 +36,15 @@ public:
     /// somebody has spoken. So the field doesn't move.
     Change ReadCovers();
     /// Whether the field is covered by a dialogue, or by a note that will be folded away.
-    bool IsCoveredForNow() const { return !passing.empty(); }
+    bool IsTemporarilyCovered() const { return !passing.empty(); }
 
     /// Whether a dialogue is on, and nothing defines where to look in the meantime.
-    bool IsTalk(const Frame& frame) const { return IsCoveredForNow() && !frame.shown; }
+    bool IsDuringDialogue(const Frame& frame) const { return IsTemporarilyCovered() && !frame.shown; }
     CameraView Find(const Frame& frame, const Lens& lens) const;
     /// The view in which no lasting display covers a head. Empty if the field is too large for that.
-    std::optional<CameraView> FindWhole(const Lens& lens) const;
+    std::optional<CameraView> FindClearView(const Lens& lens) const;
     /// Everything that matters, with its weight.
-    Framing WhatMatters(const Frame& frame, const Lens& lens) const;
+    Framing PointsOfInterest(const Frame& frame, const Lens& lens) const;
     /// Whether the whole figure is visible and clear of all displays.
     bool IsFree(const Rect& figure, const CameraView& view, const Lens& lens) const;
     /// Shows the figures from head to foot while there are no buttons: together with a place on the ground,

@@ -5,7 +5,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
-#include "battle/flow/camera/AreaAround.h"
+#include "battle/flow/camera/BoundingArea.h"
 
 namespace quib {
 
@@ -33,7 +33,7 @@ bool Framing::IsSquareFree(glm::ivec2 square) const {
            });
 }
 
-void Framing::LookAtAllSquares() const {
+void Framing::FindFreeSquares() const {
     if (!isFree.empty()) return;
     int free = 0;
     for (int y = 0; y < count.y; ++y)
@@ -71,7 +71,7 @@ float Framing::Hidden(const CameraView& view, float enough) const {
 }
 
 glm::vec2 Framing::MiddleOfAll() const {
-    AreaAround all;
+    BoundingArea all;
     for (const Point& point : points)
         if (point.weight * 6 >= leastForMiddle) all.Add(point.place);
     return all.IsEmpty() ? glm::vec2(0) : all.Middle();
@@ -110,11 +110,11 @@ std::optional<CameraView> Framing::PlaceWhole(const Rect& all, float size,
     return {};
 }
 
-std::optional<CameraView> Framing::FindWhole(float closest, float farthest,
-                                             std::optional<glm::vec2> near) const {
+std::optional<CameraView> Framing::FindClearView(float closest, float farthest,
+                                                 std::optional<glm::vec2> near) const {
     if (points.empty()) return {};
-    LookAtAllSquares();
-    AreaAround all;
+    FindFreeSquares();
+    BoundingArea all;
     for (const Point& point : points)
         all.Add(point.place);
     for (float size = closest; size < farthest * 1.01f; size *= 1.02f)
@@ -122,17 +122,17 @@ std::optional<CameraView> Framing::FindWhole(float closest, float farthest,
     return {};
 }
 
-CameraView Framing::Find(const Wish& wish, const Limits& limits) const {
-    LookAtAllSquares();
-    const glm::vec2 middle = wish.middle ? *wish.middle : MiddleOfAll();
-    const glm::vec2 onScreen = wish.offset + (wish.isExact ? glm::vec2(0) : middleOfFree);
+CameraView Framing::Find(const ViewRequest& request, const Limits& limits) const {
+    FindFreeSquares();
+    const glm::vec2 middle = request.middle ? *request.middle : MiddleOfAll();
+    const glm::vec2 onScreen = request.offset + (request.isExact ? glm::vec2(0) : middleOfFree);
     CameraView best;
     float least = INFINITY;
     auto consider = [&](const CameraView& wanted) {
         const CameraView view = limits(wanted);
         const glm::vec2 off = (middle - view.place) / view.size - onScreen;
         const float cost =
-            farOff * std::abs(std::log2(view.size / wish.size)) + offMiddle * glm::dot(off, off);
+            farOff * std::abs(std::log2(view.size / request.size)) + offMiddle * glm::dot(off, off);
         if (cost >= least) return;
         const float all = cost + Hidden(view, least - cost);
         if (all >= least) return;
@@ -144,7 +144,7 @@ CameraView Framing::Find(const Wish& wish, const Limits& limits) const {
     constexpr float step = 1 / 6.0f, zoomStep = 1.16f;
     const glm::ivec2 steps = glm::vec2(aspect, 1) / step;
     std::ranges::sort(points, std::greater(), &Point::weight);
-    for (float size = wish.size; size < wish.farthest * 1.01f; size *= zoomStep) {
+    for (float size = request.size; size < request.farthest * 1.01f; size *= zoomStep) {
         consider({middle - onScreen * size, size});
         for (int y = -steps.y; y <= steps.y; ++y)
             for (int x = -steps.x; x <= steps.x; ++x)
@@ -155,7 +155,7 @@ CameraView Framing::Find(const Wish& wish, const Limits& limits) const {
         const CameraView around = best;
         zoom = std::sqrt(zoom);
         for (const float size : {around.size, around.size / zoom, around.size * zoom})
-            for (int y = -1; y <= 1 && wish.size <= size && size < wish.farthest * 1.01f; ++y)
+            for (int y = -1; y <= 1 && request.size <= size && size < request.farthest * 1.01f; ++y)
                 for (int x = -1; x <= 1; ++x)
                     consider({around.place + glm::vec2(x, y) * finer * size, size});
     }

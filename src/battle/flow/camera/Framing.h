@@ -33,7 +33,7 @@ public:
     void Add(const Rect& figure, float weight);
     void Add(glm::vec2 place, float weight) { points.push_back({place, weight}); }
 
-    struct Wish {
+    struct ViewRequest {
         float size;                         // preferred; used if it shows everything
         float farthest;                     // the limit if `size` doesn't
         std::optional<glm::vec2> middle{};  // of the view; empty: of everything that matters
@@ -41,11 +41,11 @@ public:
         glm::vec2 offset{0};                // on the screen, relative to that middle
     };
     using Limits = std::function<CameraView(CameraView)>;  // returns the nearest view that is allowed
-    CameraView Find(const Wish& wish, const Limits& limits) const;
+    CameraView Find(const ViewRequest& request, const Limits& limits) const;
     /// The closest view in which everything is clear, nearest to this place, or else to the middle of the
     /// free part. Empty if it would have to be farther away than `farthest`.
-    std::optional<CameraView> FindWhole(float closest, float farthest,
-                                        std::optional<glm::vec2> near = {}) const;
+    std::optional<CameraView> FindClearView(float closest, float farthest,
+                                            std::optional<glm::vec2> near = {}) const;
 
     /// The total weight of everything that is covered. Stops counting at `enough`.
     float Hidden(const CameraView& view, float enough = INFINITY) const;
@@ -55,7 +55,7 @@ private:
         glm::vec2 place;
         float weight;
     };
-    void LookAtAllSquares() const;
+    void FindFreeSquares() const;
     bool IsSquareFree(glm::ivec2 square) const;
     glm::ivec2 SquareAt(glm::vec2 onScreen) const;
     bool IsFree(glm::ivec2 square) const;

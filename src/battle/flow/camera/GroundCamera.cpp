@@ -5,7 +5,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
-#include "battle/flow/camera/WhatMatters.h"
+#include "battle/flow/camera/PointsOfInterest.h"
 #include "engine/basics/Time.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Fingers.h"
@@ -147,17 +147,17 @@ GroundCamera::Movement GroundCamera::Zoom(float zoom, float duration) {
 }
 
 void GroundCamera::KeepPositionInCenter(glm::vec2 point) {
-    if ((current && current != keeping) || waiting) return;
+    if ((current && current != lastFollowMovement) || waiting) return;
     const glm::vec2 room = glm::vec2(Aspect(), 1) * Size() * gamepadNoFollowArea;
     const glm::vec2 target = Constrained({glm::clamp(Place(), point - room, point + room), Size()}).place;
     if (target == Place()) return;
     if (!current) following.velocity = {};
-    keeping = std::make_shared<CameraMovement>([this, target](CameraRig&) {
+    lastFollowMovement = std::make_shared<CameraMovement>([this, target](CameraRig&) {
         const float seconds = World::Current().time.Delta(Clock::Scaled);
         SetView({following.Step(Place(), target, gamepadFollowSmoothTime, seconds), Size()});
         return glm::distance(Place(), target) > 0.03f;
     });
-    AddCameraMovement(keeping, true);
+    AddCameraMovement(lastFollowMovement, true);
 }
 
 }  // namespace quib

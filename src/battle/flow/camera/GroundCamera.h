@@ -31,12 +31,12 @@ public:
     void KeepPositionInCenter(glm::vec2 point);
     void TerminateMovement(bool completed, bool terminateWaiting);
     bool IsMoving() const { return current || waiting; }
-    bool MayPlayerInterrupt() const { return !current || !current->playerCannotInterrupt; }
+    bool CanPlayerInterrupt() const { return !current || !current->playerCannotInterrupt; }
 
     float Size() const;
     glm::vec2 Place() const;
     /// The zoom that shows the whole field, or as much of it as possible.
-    float SizeForWhole() const { return whole ? whole->size : zoomSizeMax; }
+    float SizeForWholeField() const { return whole ? whole->size : zoomSizeMax; }
 
     float zoomSizeMin = 7;   // the closest
     float zoomSizeMax = 30;  // the farthest
@@ -65,7 +65,7 @@ private:
     bool Step(const CameraMovement& movement);
 
     Movement current, waiting;
-    Movement keeping;  // the last movement to follow a hero
+    Movement lastFollowMovement;  // the last movement to follow a hero
     float height = 10;
     SmoothDamp<glm::vec2> moving;
     SmoothDamp<float> zooming;

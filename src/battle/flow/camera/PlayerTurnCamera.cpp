@@ -40,22 +40,22 @@ void PlayerTurnCamera::InputTypeChanged(InputType, InputType) {
 
 // Moved by the player.
 
-bool PlayerTurnCamera::MayPlayer(Controls control) const {
-    return HasAny(playerControls, control) && camera->MayPlayerInterrupt() &&
+bool PlayerTurnCamera::IsControlAllowed(Controls control) const {
+    return HasAny(playerControls, control) && camera->CanPlayerInterrupt() &&
            Battle().CurrentPhase() == Phase::PlayerPlanification;
 }
 
 void PlayerTurnCamera::DirectPan(glm::vec2 delta) {
-    if (!MayPlayer(Controls::Pan) || glm::length(delta) < 1e-4f) return;
+    if (!IsControlAllowed(Controls::Pan) || glm::length(delta) < 1e-4f) return;
     camera->TerminateMovement(false, false);
-    camera->LeaveToPlayer({camera->Place() + delta, camera->Size()});
+    camera->HandOverToPlayer({camera->Place() + delta, camera->Size()});
 }
 
 void PlayerTurnCamera::DirectZoom(float delta) {
-    if (!MayPlayer(Controls::Zoom)) return;
+    if (!IsControlAllowed(Controls::Zoom)) return;
     camera->TerminateMovement(false, false);
     const float size = CameraMovementManagerXZ::ZoomWithExpDelta(camera->Size(), delta);
-    camera->LeaveToPlayer({camera->Place(), std::clamp(size, camera->zoomSizeMin, camera->zoomSizeMax)});
+    camera->HandOverToPlayer({camera->Place(), std::clamp(size, camera->zoomSizeMin, camera->zoomSizeMax)});
     if (isInPlayerOverview) lastPlayerZoom = camera->Size();
     RememberZoom();
 }
@@ -66,13 +66,13 @@ void PlayerTurnCamera::RememberZoom() {
 }
 
 bool PlayerTurnCamera::IsWholeFieldInView() const {
-    return camera->Size() > camera->SizeForWhole() - zoomEqualityThreshold;
+    return camera->Size() > camera->SizeForWholeField() - zoomEqualityThreshold;
 }
 
 /// The field moves with the fingers. They only zoom once they have clearly moved together or apart.
 void PlayerTurnCamera::TwoFingersOperation(const Finger& one, const Finger& other) {
     const Camera* lens = Get<CameraRig>()->Cam();
-    if (!MayPlayer(Controls::PanAndZoom) || !lens) return EndTwoFingersOperation();
+    if (!IsControlAllowed(Controls::PanAndZoom) || !lens) return EndTwoFingersOperation();
     camera->TerminateMovement(false, true);
     const float apart = std::max(glm::distance(one.place, other.place), 1.0f);
     if (!pinchStart) {
@@ -93,7 +93,7 @@ void PlayerTurnCamera::TwoFingersOperation(const Finger& one, const Finger& othe
                                camera->zoomSizeMin, camera->zoomSizeMax);
     if (HasAny(playerControls, Controls::Pan))
         view.place += held - groundAt((one.place + other.place) / 2.0f, view);
-    camera->LeaveToPlayer(view);
+    camera->HandOverToPlayer(view);
     if (isPinching) RememberZoom();
 }
 
@@ -156,7 +156,7 @@ void PlayerTurnCamera::PhaseChanged(Phase, Phase to) {
         case Phase::LevelStart: StartLevel(); break;
         case Phase::PlayerPlanification:
             if (!chosenZoom && grid && grid->blueprint->disableOverviewZoom)
-                camera->StayHere();
+                camera->HoldCurrentView();
             else
                 EnterOverview();
             break;

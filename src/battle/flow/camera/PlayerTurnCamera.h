@@ -49,7 +49,7 @@ protected:
     void OnEnabled() override;
 
 private:
-    bool MayPlayer(Controls control) const;
+    bool IsControlAllowed(Controls control) const;
     void InputTypeChanged(InputType from, InputType to);
     void PhaseChanged(Phase from, Phase to);
     void StartLevel();

@@ -2,7 +2,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
-#include "battle/flow/camera/WhatMatters.h"
+#include "battle/flow/camera/PointsOfInterest.h"
 #include "battle/flow/music/BattleMusicDirector.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
@@ -57,7 +57,7 @@ Routine PlayerDeath::Play(Ref<PlayerElement> hero) {
     {
         const SlowMotion slow(*this, timeScaleAtDeath);
         co_await ShowFall(hero);
-        if (!battle.CanReturnToSpaceship()) co_return BeginAnew();
+        if (!battle.CanReturnToSpaceship()) co_return RestartLevel();
         co_await CloseIn(hero);
     }
     co_await Wait::ForSeconds(overlayFadeTime);
@@ -66,7 +66,7 @@ Routine PlayerDeath::Play(Ref<PlayerElement> hero) {
     const bool wantsToGoOn =
         spaceShipDialogue.IsSet() && dialogues && dialogues->DialogReturnValue().value_or(false);
     co_await TakeAway();
-    if (wantsToGoOn && battle.Level()) co_return BeginAnew();
+    if (wantsToGoOn && battle.Level()) co_return RestartLevel();
     GameLoadReference home = spaceShipLoading;
     if (!GameManager::Current().IsLoading()) GameManager::Current().Load(home);
 }
@@ -135,7 +135,7 @@ Ref<Object> PlayerDeath::Teleport(PlayerElement* hero) const {
 }
 
 /// Does nothing if the player is already on his way elsewhere.
-void PlayerDeath::BeginAnew() {
+void PlayerDeath::RestartLevel() {
     Sound::Stop(*this, gameOverSound.Get());
     Battleground& battle = Battleground::Current();
     const GameManager& game = GameManager::Current();

@@ -40,7 +40,7 @@ private:
     Routine CloseIn(Ref<PlayerElement> hero);
     Routine TakeAway();
     Ref<Object> Teleport(PlayerElement* hero) const;
-    void BeginAnew();
+    void RestartLevel();
 
     BOOST_DESCRIBE_CLASS(PlayerDeath, (Component),
                          (gameOverSound, teleportFx, overlay, overlayAlpha, waitBeforeHidingUI,

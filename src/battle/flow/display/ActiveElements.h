@@ -12,7 +12,7 @@ namespace quib {
 /// Which parts of the interface are visible. Code that needs others than the level usually has, such as a
 /// lesson or a camera that looks elsewhere, holds an Override for as long:
 ///
-///     const ActiveElements::Override bare(Battleground::Current().activeElements, BattleUIElements::None);
+///     const ActiveElements::Override noUI(Battleground::Current().activeElements, BattleUIElements::None);
 ///     co_await LookAround();
 ///
 /// The latest override counts. What happens to the buttons is up to the code that shows them.

@@ -13,7 +13,7 @@ public:
     bool isShown = false;
 
 protected:
-    void ForgetLevel() override { isShown = false; }
+    void ResetLevelState() override { isShown = false; }
 };
 
 }  // namespace quib

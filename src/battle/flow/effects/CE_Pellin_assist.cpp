@@ -15,7 +15,7 @@ Routine CE_Pellin_assist::Do(std::shared_ptr<DistanceContext> context) {
     for (int i = 0; i < context->cell.distance; ++i) {
         const Cell* cell = context->CellAt(context->CoordsOnLine(i));
         if (!cell) break;
-        Meet(*context, *cell, pushes);
+        HurtOrCollectPushes(*context, *cell, pushes);
     }
     co_await AwaitIfAny(PushAll(*context, std::move(pushes)));
 }

@@ -16,9 +16,9 @@ Routine CE_Vorn_assist::Do(std::shared_ptr<DistanceContext> context) {
     const int away = GridTraversal::ManhattanDistance(context->element->MainCell()->coords, context->coords);
     if (away > 1) co_await Wait::ForSeconds(stagger * float(away - 1));
     Pushes pushes;
-    for (int i = 0; i <= context->distance && context->IsAttackerThere(); ++i)
+    for (int i = 0; i <= context->distance && context->IsAttackerOnGrid(); ++i)
         if (const Cell* cell = context->CellAt(context->CoordsOnLine(i))) {
-            Meet(*context, *cell, pushes);
+            HurtOrCollectPushes(*context, *cell, pushes);
             if (stagger > 0) co_await Wait::ForSeconds(stagger);
         }
     co_await AwaitIfAny(PushAll(*context, std::move(pushes)));

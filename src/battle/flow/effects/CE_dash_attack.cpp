@@ -49,24 +49,25 @@ Routine CE_dash_attack::Do(std::shared_ptr<DashContext> context) {
         if (std::exchange(at, cell.coords) != cell.coords) {
             const glm::vec3 here = context->element->Owner().transform.LocalPosition();
             co_await run((here + grid.LocalPointForCell(cell)) * 0.5f);
-            if (!context->IsAttackerThere()) co_return;
+            if (!context->IsAttackerOnGrid()) co_return;
         }
         cell.Traverse(*context->element);
-        if (!context->IsAttackerThere()) co_return;
+        if (!context->IsAttackerOnGrid()) co_return;
         co_await AwaitIfAny(context->element->OnTraverseCell(&cell));
-        if (!context->IsAttackerThere()) co_return;
+        if (!context->IsAttackerOnGrid()) co_return;
         context->ShowOneOf(atkFX, cell.coords);
         if (HasTarget(context->CheckBlocked(blockedBy, damageType, cell.coords, cell)))
             Dovarozuv::Perform(hitEffect,
                                EffectTarget::From(*context->element, cell.coords, context->direction));
         co_await AwaitIfAny(context->DamageCell(&cell, damage, damageType));
-        if (!context->IsAttackerThere()) co_return;
+        if (!context->IsAttackerOnGrid()) co_return;
     }
     Cell& end = LandingCell(*context);
     co_await AwaitIfAny(run(grid.LocalPointForCell(end)));  // there may be a wall right ahead
-    if (!context->IsAttackerThere()) co_return;
+    if (!context->IsAttackerOnGrid()) co_return;
     co_await AwaitIfAny(context->DamageCell(&end, returnCellDamage, returnCellDamageType));
-    if (context->IsAttackerThere() && context->element->MainCell() != &end) end.AddElement(*context->element);
+    if (context->IsAttackerOnGrid() && context->element->MainCell() != &end)
+        end.AddElement(*context->element);
 }
 
 /// The last free cell that he reached, or the first cell if none is free.

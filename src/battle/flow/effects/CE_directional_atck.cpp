@@ -32,7 +32,7 @@ void CE_directional_atck::MarkCell(const DistanceContext& context, glm::ivec2 pl
 
 Routine CE_directional_atck::Throw(const DistanceContext& context) const {
     Cell* goal = context.CellAt(context.CoordsOnLine(context.distance));
-    if (!missile || !goal || !context.IsAttackerThere()) return {};
+    if (!missile || !goal || !context.IsAttackerOnGrid()) return {};
     Object& thrown = context.grid->InstantiateInCell(missile->Owner(), context.element->MainCell()->coords);
     thrown.Get<GridDropEffect>()->DoEffect(*goal);
     return Waiter::WaitCoroutine(missile->duration);
@@ -40,7 +40,7 @@ Routine CE_directional_atck::Throw(const DistanceContext& context) const {
 
 Routine CE_directional_atck::Do(std::shared_ptr<DistanceContext> context) {
     co_await AwaitIfAny(Throw(*context));
-    for (int i = 0; i <= context->distance && context->IsAttackerThere(); ++i) {
+    for (int i = 0; i <= context->distance && context->IsAttackerOnGrid(); ++i) {
         const bool isLast = i == context->distance;
         const glm::ivec2 place = context->CoordsOnLine(i);
         Dovarozuv::Perform(isLast ? hitEffect : grazingEffect,

@@ -11,7 +11,7 @@ REGISTER_ASSET(CE_instantiate_element)
 Routine CE_instantiate_element::DoEffect(std::shared_ptr<Context> context) {
     if (missile) co_await Wait::ForSeconds(missile->duration);
     Cell* cell = context->GridCell();
-    if (!cell || !instantiate || !context->IsAttackerThere()) co_return;
+    if (!cell || !instantiate || !context->IsAttackerOnGrid()) co_return;
     if (context->element->IsBlockedByCell(*cell, blockedBy) || !instantiate->CanTraverseCell(*cell))
         co_return;
     cell->AddElement(context->grid->InstantiateElement(*instantiate, context->coords));

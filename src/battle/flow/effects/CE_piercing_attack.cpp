@@ -42,7 +42,7 @@ AbstractCellEffect::EffectCheckResult CE_piercing_attack::CheckEffect(Context& c
 }
 
 Routine CE_piercing_attack::DoEffect(std::shared_ptr<Context> context) {
-    for (Flight flight(*this, *context); context->IsAttackerThere() && flight.Next();) {
+    for (Flight flight(*this, *context); context->IsAttackerOnGrid() && flight.Next();) {
         Dovarozuv::Perform(hitEffect,
                            EffectTarget::From(*context->element, flight.Coords(), context->direction));
         co_await AwaitIfAny(context->DamageCell(flight.GridCell(), flight.Damage(), damageType));

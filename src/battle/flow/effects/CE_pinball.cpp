@@ -53,11 +53,11 @@ Routine CE_pinball::DoEffect(std::shared_ptr<Context> context) {
     co_await Fly(context, flyer);
     if (!flyer || !flyer->MainCell()) co_return;
     ChangeIdle(*flyer, returnIdle);
-    Dovarozuv::Perform(stopEffect, ShownBy(*flyer));
+    Dovarozuv::Perform(stopEffect, EffectComponentOf(*flyer));
     if (stopDelay > 0) co_await Wait::ForSeconds(stopDelay);
     co_await ComeBack(flyer);
     if (!flyer || !flyer->MainCell()) co_return;
-    Dovarozuv::Perform(returnEffect, ShownBy(*flyer));
+    Dovarozuv::Perform(returnEffect, EffectComponentOf(*flyer));
     if (flyer->Animation()) flyer->Animation()->ResetIdle();
     flyer->SetDirection(direction);
 }
@@ -75,7 +75,7 @@ Routine CE_pinball::Fly(std::shared_ptr<Context> context, Ref<MovingElement> fly
     glm::ivec2 place = flyer->MainCell()->coords, direction = flyer->Direction();
     for (auto step = path.Next(); step; step = path.Next()) {
         if (std::exchange(direction, step->direction) != step->direction) {
-            Dovarozuv::Perform(bounceEffect, ShownBy(*flyer));
+            Dovarozuv::Perform(bounceEffect, EffectComponentOf(*flyer));
             if (bounceDelay > 0) co_await Wait::ForSeconds(bounceDelay);
             if (!flyer || !flyer->MainCell()) co_return;
         }

@@ -22,7 +22,7 @@ AbstractCellEffect::EffectCheckResult CE_princess_assist::CheckEffect(Context& c
 }
 
 Routine CE_princess_assist::DoEffect(std::shared_ptr<Context> context) {
-    for (LineWalk line(*context, blockedBy, damageType); context->IsAttackerThere() && line.Next();) {
+    for (LineWalk line(*context, blockedBy, damageType); context->IsAttackerOnGrid() && line.Next();) {
         context->ShowOneOf(atkFX, context->coords);
         co_await AwaitIfAny(context->DamageCell(line.GridCell(), damage, damageType));
         if (stagger > 0) co_await Wait::ForSeconds(stagger);

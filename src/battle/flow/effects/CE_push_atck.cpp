@@ -16,7 +16,7 @@ Routine CE_push_atck::Do(std::shared_ptr<DistanceContext> context) {
     for (int i = 0; i <= context->distance; ++i)
         if (const Cell* cell = context->CellAt(context->CoordsOnLine(i))) {
             context->ShowOneOf(atkFX, context->coords);
-            Meet(*context, *cell, pushes);
+            HurtOrCollectPushes(*context, *cell, pushes);
         }
     co_await AwaitIfAny(PushAll(*context, std::move(pushes)));
 }

@@ -28,7 +28,7 @@ Routine CE_std_atck::DoEffect(std::shared_ptr<Context> context) {
     if (context->GridCell() && !atkFX.empty()) {
         context->ShowOneOf(atkFX, context->coords);
         co_await Wait::ForSeconds(showBeforeHit);
-        if (!context->IsAttackerThere()) co_return;
+        if (!context->IsAttackerOnGrid()) co_return;
     }
     co_await AwaitIfAny(context->DamageCell(context->GridCell(), damage, damageType));
 }

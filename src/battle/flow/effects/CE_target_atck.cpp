@@ -80,7 +80,7 @@ Routine CE_target_atck::Do(std::shared_ptr<TargetsContext> context) {
     if (!mover->MainCell()) co_return;
     if (attacker->Animation() && attackIdle.IsSet()) attacker->Animation()->ChangeIdle(attackIdle);
 
-    auto areThere = [&] { return context->IsAttackerThere() && mover && mover->MainCell(); };
+    auto areThere = [&] { return context->IsAttackerOnGrid() && mover && mover->MainCell(); };
     const glm::ivec2 start = mover->MainCell()->coords, startDirection = mover->Direction();
     glm::ivec2 place = start;
     int struck = 0;
@@ -106,13 +106,13 @@ Routine CE_target_atck::Do(std::shared_ptr<TargetsContext> context) {
 
 Routine CE_target_atck::Strike(std::shared_ptr<TargetsContext> context, Ref<MovingElement> mover,
                                glm::ivec2 place) {
-    const EffectTiming timing =
-        Dovarozuv::Perform(impactEffect, EffectTarget::From(ShownBy(*mover), place, mover->Direction()));
+    const EffectTiming timing = Dovarozuv::Perform(
+        impactEffect, EffectTarget::From(EffectComponentOf(*mover), place, mover->Direction()));
     co_await UntilImpact(timing);
-    if (!context->IsAttackerThere()) co_return;
+    if (!context->IsAttackerOnGrid()) co_return;
     co_await AwaitIfAny(context->DamageCell(context->CellAt(place), damage, damageType));
     for (glm::ivec2 offset : splashOffsets) {
-        if (!context->IsAttackerThere()) co_return;
+        if (!context->IsAttackerOnGrid()) co_return;
         co_await AwaitIfAny(
             context->DamageCell(context->CellAt(place + offset), splashDamage, splashDamageType));
     }

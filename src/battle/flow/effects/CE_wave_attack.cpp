@@ -23,7 +23,7 @@ void CE_wave_attack::MarkCell(const DistanceContext& context, glm::ivec2 place) 
 }
 
 Routine CE_wave_attack::Do(std::shared_ptr<DistanceContext> context) {
-    for (int i = 0; i <= context->distance && context->IsAttackerThere(); ++i) {
+    for (int i = 0; i <= context->distance && context->IsAttackerOnGrid(); ++i) {
         const glm::ivec2 place = context->CoordsOnLine(i);
         Dovarozuv::Perform(cellEffect, EffectTarget::From(*context->element, place, context->direction));
         co_await AwaitIfAny(context->DamageCell(context->CellAt(place), damage, damageType));

@@ -19,7 +19,7 @@ PinballPath::PinballPath(const CE_pinball& effect, MovingElement& flyer, glm::iv
       direction(direction) {}
 
 std::optional<PinballPath::Step> PinballPath::Next() {
-    if (std::exchange(hasBegun, true) && !GoOn()) return {};
+    if (std::exchange(hasBegun, true) && !Advance()) return {};
     Cell* cell = flyer && grid ? grid->TryCellAt(coords) : nullptr;
     if (!cell) {
         found = BlockResult::Blocked;
@@ -52,7 +52,7 @@ std::optional<PinballPath::Step> PinballPath::Next() {
 }
 
 /// Moves on to the next cell. False if the flight ends here.
-bool PinballPath::GoOn() {
+bool PinballPath::Advance() {
     if (HasAny(found, BlockResult::Blocked)) return false;
     if (wall) {
         direction = wall->Rebound(direction);

@@ -42,7 +42,7 @@ public:
     const std::vector<Owned<BuffConfiguration>>* buffs = nullptr;  // for everybody he strikes
 
 private:
-    bool GoOn();
+    bool Advance();
     bool IsFloorAhead() const;
     void Strike(Step& step, ElementAttack attack) const;
     BlockResult WhatStops(Cell& cell, ElementAttack attack) const;

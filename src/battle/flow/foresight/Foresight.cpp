@@ -29,31 +29,31 @@ void Foresight::OnEnabled() {
 void Foresight::OnDisabled() {
     rehearsal.reset();
     outcome = {};
-    TakeBackCorrections();
+    ClearCorrections();
 }
 
-const Fate* Foresight::Of(const CellElement& element) {
+const ElementOutcome* Foresight::Of(const CellElement& element) {
     const Foresight* main = InstanceOf<Foresight>().Get();
     const bool isHiding = !element.UIVisible() && element.Is(ElementKind::Boss);
-    if (!main || main->outcome.fates.empty() || isHiding) return nullptr;
-    const TurnWitness::Field& known = main->field.elements;
+    if (!main || main->outcome.elements.empty() || isHiding) return nullptr;
+    const TurnObserver::Field& known = main->field.elements;
     const auto found = std::ranges::find(known, &element, &Ref<CellElement>::Get);
     return found == known.end() || dynamic_cast<const IHidingPlace*>(&element)
                ? nullptr
-               : &main->outcome.fates[found - known.begin()];
+               : &main->outcome.elements[found - known.begin()];
 }
 
 void Foresight::PhaseChanged(Phase, Phase to) {
     rehearsal.reset();
     if (to != Phase::PlayerPlanification) return;
     outcome = {};
-    TakeBackCorrections();
+    ClearCorrections();
 }
 
 void Foresight::FrameOver() {
     const World& world = World::Current();
     if (world.IsRehearsal() || Battle().CurrentPhase() != Phase::PlayerPlanification) return;
-    if (isOutdated && !world.tasks.IsAnyUnderWay()) Ask();
+    if (isOutdated && !world.tasks.IsAnyRunning()) Ask();
     if (const auto told = rehearsal ? rehearsal->Answer() : std::nullopt) Take(*told);
 }
 
@@ -89,20 +89,20 @@ std::string Foresight::PlayTurn(const std::string& plans) const {
     constexpr int mostFrames = 3600;
     PlannedTurn planned;
     if (!FromJson(planned, plans, "plans") || !planned.TakeOver()) return "";
-    TakeBackCorrections();
-    TurnWitness witness(field.elements);
+    ClearCorrections();
+    TurnObserver observer(field.elements);
     Battleground::Current().EndPlayerMovement();
-    for (int frame = 0; frame < mostFrames && !witness.IsTurnOver(); ++frame)
+    for (int frame = 0; frame < mostFrames && !observer.IsTurnOver(); ++frame)
         World::Current().RunFrame(frameSeconds);
-    return witness.Tell().ToText();
+    return observer.Report().ToText();
 }
 
 /// After a failure a new copy is made, which already knows the plans. It gives up after a few attempts: the
 /// plans may trigger a bug in the game, or the system may not support copies.
 void Foresight::Take(const std::string& told) {
-    TakeBackCorrections();
+    ClearCorrections();
     outcome = TurnOutcome::FromText(told, field.elements.size());
-    if (outcome.fates.empty()) {
+    if (outcome.elements.empty()) {
         rehearsal.reset();
         constexpr int mostFailures = 3;
         isOutdated = ++failures % mostFailures != 0;
@@ -111,9 +111,9 @@ void Foresight::Take(const std::string& told) {
     failures = 0;
     CorrectMarks();
     MarkLandings();
-    for (size_t i = 0; i < outcome.fates.size(); ++i)
-        if (CellElement* culprit = outcome.fates[i].harms != 0 ? field.elements[i].Get() : nullptr)
-            OnHarmForetold(*culprit);
+    for (size_t i = 0; i < outcome.elements.size(); ++i)
+        if (CellElement* culprit = outcome.elements[i].hurtHeroes != 0 ? field.elements[i].Get() : nullptr)
+            OnHarmPredicted(*culprit);
 }
 
 void Foresight::CorrectMarks() {
@@ -126,16 +126,16 @@ void Foresight::CorrectMarks() {
         else if (const Object* gaze = dynamic_cast<const ILooksForHeroes&>(*element).GazeMark())
             element->marks.MarkCell(one.place, {.mark = *gaze, .color = Color()});
     }
-    for (size_t i = 0; i < outcome.fates.size(); ++i)
-        if (CellElement* idle = outcome.fates[i].isIdle ? field.elements[i].Get() : nullptr)
+    for (size_t i = 0; i < outcome.elements.size(); ++i)
+        if (CellElement* idle = outcome.elements[i].isIdle ? field.elements[i].Get() : nullptr)
             for (const Ref<CellMark>& mark : idle->marks.EnumerateMarks(MarkTag::Attack))
                 idle->marks.Correct(*mark->cell, false);
 }
 
-void Foresight::TakeBackCorrections() const {
+void Foresight::ClearCorrections() const {
     for (const Ref<CellElement>& one : field.elements)
         if (one) {
-            one->marks.TakeBackCorrections();
+            one->marks.ClearCorrections();
             if (dynamic_cast<const ILooksForHeroes*>(one.Get())) one->marks.ClearMarks(MarkTag::None);
         }
 }
@@ -143,11 +143,11 @@ void Foresight::TakeBackCorrections() const {
 /// These marks disappear with those of the attacks, when a plan changes.
 void Foresight::MarkLandings() {
     MovingElement* main = Battleground::Current().MainPlayer();
-    for (size_t i = 0; i < outcome.fates.size(); ++i) {
+    for (size_t i = 0; i < outcome.elements.size(); ++i) {
         auto* moving = dynamic_cast<MovingElement*>(field.elements[i].Get());
         const bool isSeen = moving && (moving->UIVisible() || moving->Is(ElementKind::GhostEnemy));
         const Cell* cell = isSeen ? moving->GhostOrOwnCell() : nullptr;
-        const glm::ivec2 place = outcome.fates[i].place;
+        const glm::ivec2 place = outcome.elements[i].place;
         if (!cell || cell->coords == place) continue;
         const bool isHero = moving->Is(ElementKind::Player);
         MovingElement* marking = isHero ? moving : main;

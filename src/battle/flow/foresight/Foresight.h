@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "battle/flow/foresight/TurnWitness.h"
+#include "battle/flow/foresight/TurnObserver.h"
 #include "engine/events/Multicast.h"
 #include "engine/frame/Rehearsal.h"
 #include "engine/objects/Component.h"
@@ -24,9 +24,9 @@ class Cell;
 class Foresight : public Component {
 public:
     /// Null while nothing is known. Also null for a boss who hides, since planning must not reveal him.
-    static const Fate* Of(const CellElement& element);
+    static const ElementOutcome* Of(const CellElement& element);
 
-    Multicast<CellElement&> OnHarmForetold;  // the element that will do the harm
+    Multicast<CellElement&> OnHarmPredicted;  // the element that will do the harm
 
     Ref<Object> landingMark;  // a template, for heroes
     Ref<Object> stopMark;     // a template, for all others
@@ -41,7 +41,7 @@ private:
         static FieldState Now();
         bool operator==(const FieldState&) const = default;
 
-        TurnWitness::Field elements;
+        TurnObserver::Field elements;
         std::vector<const Cell*> cells;
         std::vector<int> hitpoints;
     };
@@ -54,7 +54,7 @@ private:
     void Take(const std::string& told);
     void MarkLandings();
     void CorrectMarks();
-    void TakeBackCorrections() const;
+    void ClearCorrections() const;
 
     FieldState field;     // as the copy knows it
     TurnOutcome outcome;  // empty while nothing is known

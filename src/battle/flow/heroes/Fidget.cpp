@@ -13,9 +13,9 @@ void Fidget::OnFrame() {
     auto* animation = Get<AnimationModule>();
     const bool isBored =
         animation && animation->IsIdle() && Battle().CurrentPhase() == Phase::PlayerPlanification;
-    boredFor = isBored ? boredFor + World::Current().time.Delta(Clock::Scaled) : 0;
-    if (boredFor < every) return;
-    boredFor = 0;
+    secondsIdle = isBored ? secondsIdle + World::Current().time.Delta(Clock::Scaled) : 0;
+    if (secondsIdle < every) return;
+    secondsIdle = 0;
     animation->PlayAnimation(clips);
 }
 

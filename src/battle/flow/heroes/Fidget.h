@@ -9,14 +9,14 @@ namespace quib {
 /// Heroes who have to wait for the player get bored and play a clip now and then.
 class Fidget : public Component {
 protected:
-    void OnEnabled() override { boredFor = 0; }
+    void OnEnabled() override { secondsIdle = 0; }
     void OnFrame() override;
 
 private:
     AnimationPair clips;
     float every = 15;  // seconds without any other animation
 
-    float boredFor = 0;
+    float secondsIdle = 0;
 
     BOOST_DESCRIBE_CLASS(Fidget, (Component), (), (), (clips, every))
 };

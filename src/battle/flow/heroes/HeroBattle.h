@@ -29,7 +29,7 @@ public:
     /// A hero with a plan acts before one without. Between two plans, the earlier one comes first.
     bool ActsBefore(const PlayerElement& hero, const PlayerElement& other) const;
     const std::vector<Ref<PlayerElement>>& AttackingPlayers() const { return attackingPlayers; }
-    void ForgetAttackingPlayers() { attackingPlayers.clear(); }
+    void ClearAttackingPlayers() { attackingPlayers.clear(); }
     Multicast<PlayerElement&> OnPlayerAttackQueued;
     /// The hero whose plan ResetPlayerMovement undoes: the last one planned who isn't locked. May be null.
     PlayerElement* NextPlayerToReset() const;

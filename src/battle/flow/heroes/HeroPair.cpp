@@ -47,10 +47,10 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
     }
     if (!TryUpdatePlayerCombo()) ResetComboState();
     ChooseAttacks();
-    FindWhoGetsAway();
+    FindEscapingCombo();
     for (PlayerElement* hero : {Quib(), Zendri()})
         if (hero) hero->MarkAttack();
-    TellChanges();
+    NotifyChanges();
     OnAttacksMarked();
 }
 
@@ -67,16 +67,16 @@ std::set<const CellElement*> HeroPair::FindStruck() const {
 }
 
 /// Compares the joint attack with what each hero would hit alone.
-void HeroPair::FindWhoGetsAway() {
+void HeroPair::FindEscapingCombo() {
     const std::set<const CellElement*> struck = FindStruck();
     haveBeenMarked.insert(struck.begin(), struck.end());
-    whoGetsAway.clear();
+    escapingCombo.clear();
     if (combination == ActionPatternType::Solo) return;
     const Snapshot together = TakeSnapshot();
     ResetComboState();
     ChooseAttacks();
-    whoGetsAway = FindStruck();
-    std::erase_if(whoGetsAway, [&](const CellElement* one) {
+    escapingCombo = FindStruck();
+    std::erase_if(escapingCombo, [&](const CellElement* one) {
         return struck.contains(one) || !haveBeenMarked.contains(one);
     });
     Restore(together);
@@ -148,17 +148,17 @@ void HeroPair::Separate() {
     beforeLastPlan.reset();
     lastPlanned = nullptr;
     haveBeenMarked.clear();
-    whoGetsAway.clear();
+    escapingCombo.clear();
     possibleCombinations = ActionPatternMask::None;
     combination = ActionPatternType::Solo;
-    TellChanges();
+    NotifyChanges();
 }
 
-void HeroPair::TellChanges() {
+void HeroPair::NotifyChanges() {
     const auto changed = [](auto& told, auto value) { return std::exchange(told, value) != value; };
-    if (changed(toldPossibleCombinations, possibleCombinations))
+    if (changed(notifiedPossibleCombinations, possibleCombinations))
         OnPossiblePlayerCombinationsChange(possibleCombinations);
-    if (changed(toldCombination, combination)) OnPlayerCombinationChange(combination);
+    if (changed(notifiedCombination, combination)) OnPlayerCombinationChange(combination);
 }
 
 ActionPatternMask HeroPair::GetToggleComboAction() const {
@@ -173,7 +173,8 @@ void HeroPair::ToggleCombo() {
     if (decisions.userDisabledCombos) {
         // A hero who was turned for the other one must not lead when the player joins them again.
         PlayerElement* leader = InitiativePlayer();
-        if (leader && leader->SoloDirection() != leader->GhostOrOwnDirection()) LetOtherLead(*leader);
+        if (leader && leader->SoloDirection() != leader->GhostOrOwnDirection())
+            GiveInitiativeToOther(*leader);
         ResetComboState();
     }
     ChooseAndMarkAttacks(nullptr);
@@ -199,14 +200,14 @@ void HeroPair::Restore(const Snapshot& before) {
         if (all[i]) all[i]->SetDirections(before.directions[i]);
 }
 
-void HeroPair::RememberBeforePlan(const PlayerElement& hero) {
+void HeroPair::SaveStateBeforePlan(const PlayerElement& hero) {
     if (!beginning) beginning = TakeSnapshot();
     if (std::exchange(lastPlanned, &hero) == &hero) return;
     beforeLastPlan.reset();
     if (hero.plan.LastChange() == PlanningMode::None) beforeLastPlan = TakeSnapshot();
 }
 
-bool HeroPair::RestoreBeforePlan(const PlayerElement& hero) {
+bool HeroPair::RestoreStateBeforePlan(const PlayerElement& hero) {
     const auto before = std::exchange(beforeLastPlan, std::nullopt);
     const bool wasLast = std::exchange(lastPlanned, nullptr) == &hero;
     if (!IsAnythingPlanned() && beginning) {
@@ -221,7 +222,7 @@ bool HeroPair::RestoreBeforePlan(const PlayerElement& hero) {
     return true;
 }
 
-void HeroPair::LetOtherLead(const PlayerElement& hero) {
+void HeroPair::GiveInitiativeToOther(const PlayerElement& hero) {
     if (PlayerElement* other = Other(hero)) decisions.initiativePlayer = other;
 }
 

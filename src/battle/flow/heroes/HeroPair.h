@@ -54,8 +54,8 @@ public:
     Multicast<ActionPatternType> OnPlayerCombinationChange;
     /// Whether this element escapes a planned blow because the heroes attack together: alone, one of them
     /// would still hit it.
-    bool GetsAway(const CellElement& element) const { return whoGetsAway.contains(&element); }
-    bool DoesAnyGetAway() const { return !whoGetsAway.empty(); }
+    bool EscapesCombo(const CellElement& element) const { return escapingCombo.contains(&element); }
+    bool DoesAnyEscapeCombo() const { return !escapingCombo.empty(); }
     ActionPatternMask PossiblePlayerCombinations() const { return possibleCombinations; }
     Multicast<ActionPatternMask> OnPossiblePlayerCombinationsChange;
     /// Forgets the joint attack, and how it was planned.
@@ -87,9 +87,9 @@ public:
         bool comboMode = false;                     // they attacked together before the last change
         bool userDisabledCombos = false;            // until a path changes
     };
-    const Decisions& Decided() const { return decisions; }
+    const Decisions& CurrentDecisions() const { return decisions; }
     /// Takes over the decisions, for a copy of the game. The attacks have to be chosen again afterwards.
-    void Decide(Decisions value) { decisions = std::move(value); }
+    void SetDecisions(Decisions value) { decisions = std::move(value); }
 
     PlayerElement* InitiativePlayer() const { return decisions.initiativePlayer.Get(); }
     void GiveInitiativeTo(PlayerElement& hero) { decisions.initiativePlayer = &hero; }
@@ -99,11 +99,11 @@ public:
                                                  : decisions.initiativePlayer)
             .Get();
     }
-    void LetOtherLead(const PlayerElement& hero);
+    void GiveInitiativeToOther(const PlayerElement& hero);
     /// For a hero whom the player is about to plan. If the heroes stand next to each other, another leader
     /// could already turn them, so they keep theirs until a path changes.
-    void LetOtherLeadIfApart(PlayerElement& hero) {
-        if (!AdjacentOtherGhostOrPlayer(hero)) LetOtherLead(hero);
+    void GiveInitiativeToOtherIfApart(PlayerElement& hero) {
+        if (!AdjacentOtherGhostOrPlayer(hero)) GiveInitiativeToOther(hero);
     }
     void BeginOverride(PlayerElement& hero) { decisions.planningOverridePlayer = &hero; }
     /// Call this when the hero is no longer being turned on the spot.
@@ -119,11 +119,11 @@ public:
 
     bool IsAnythingPlanned() const;
     /// Called when the player begins to plan this hero.
-    void RememberBeforePlan(const PlayerElement& hero);
+    void SaveStateBeforePlan(const PlayerElement& hero);
     /// Called when his plan was dropped. Restores the state before it, unless the other hero was planned
     /// since. After the only plan of a turn, this is always possible. The attacks have to be chosen again
     /// afterwards.
-    bool RestoreBeforePlan(const PlayerElement& hero);
+    bool RestoreStateBeforePlan(const PlayerElement& hero);
 
     /// Asks the camera to show this element.
     Multicast<MovingElement&> OnShouldBeSeen;
@@ -146,9 +146,9 @@ private:
     bool TryUpdatePlayerCombo();
     void ChooseAttacks();
     std::set<const CellElement*> FindStruck() const;
-    void FindWhoGetsAway();
+    void FindEscapingCombo();
     void ResetComboState();
-    void TellChanges();
+    void NotifyChanges();
 
     std::vector<Ref<PlayerElement>> all;
     Decisions decisions;
@@ -158,10 +158,10 @@ private:
     Ref<PlayerElement> quib, zendri;
     ActionPatternType combination = ActionPatternType::Solo;
     ActionPatternMask possibleCombinations = ActionPatternMask::None;
-    ActionPatternType toldCombination = combination;
-    ActionPatternMask toldPossibleCombinations = possibleCombinations;
+    ActionPatternType notifiedCombination = combination;
+    ActionPatternMask notifiedPossibleCombinations = possibleCombinations;
     std::set<const CellElement*> haveBeenMarked;  // in this turn
-    std::set<const CellElement*> whoGetsAway;
+    std::set<const CellElement*> escapingCombo;
     bool isChoosing = false;
 };
 

@@ -59,26 +59,26 @@ bool HeroPlan::MeetsSomething() const {
     });
 }
 
-void HeroPlan::TakePathBack() {
+void HeroPlan::ShortenPathToStart() {
     while (PathLength() > 1)
         InvalidateLastNode();
 }
 
 void HeroPlan::AimAt(glm::ivec2 direction) {
-    if (!lookedBeforeAiming) lookedBeforeAiming = hero.SoloDirection();
+    if (!directionBeforeAiming) directionBeforeAiming = hero.SoloDirection();
     SetDirection(direction);
     pathDirty = true;
 }
 
 void HeroPlan::StopAiming() {
-    if (!lookedBeforeAiming) return;
-    SetDirection(*std::exchange(lookedBeforeAiming, std::nullopt));
+    if (!directionBeforeAiming) return;
+    SetDirection(*std::exchange(directionBeforeAiming, std::nullopt));
     hero.KeepDirection(Direction());
     pathDirty = true;
 }
 
 void HeroPlan::TurnTo(glm::ivec2 direction) {
-    lookedBeforeAiming.reset();
+    directionBeforeAiming.reset();
     if (direction == hero.GhostOrOwnDirection()) return hero.KeepDirection(direction);
     SetDirection(direction);
     InputManager::Rumble(RumbleLibrary::Preset::Selection);
@@ -92,10 +92,10 @@ glm::ivec2 HeroPlan::DirectionWithoutPlan() const {
 
 void HeroPlan::MoveStarts(PlannedMove&) {
     HeroBattle& battle = HeroBattle::Current();
-    battle.heroes.RememberBeforePlan(hero);
-    if (battle.heroes.Decided().userDisabledCombos) stepsApart = Steps();
+    battle.heroes.SaveStateBeforePlan(hero);
+    if (battle.heroes.CurrentDecisions().userDisabledCombos) pathWithoutCombo = Steps();
     battle.QueuePlayerAttack(hero);
-    battle.heroes.LetOtherLeadIfApart(hero);
+    battle.heroes.GiveInitiativeToOtherIfApart(hero);
     battle.heroes.ChooseAndMarkAttacksAgain();
 }
 
@@ -113,7 +113,7 @@ std::vector<glm::ivec2> HeroPlan::Steps() const {
 /// A hero who is dragged onto the other one steps back when he is let go. That isn't a new path.
 void HeroPlan::ForgetCombination() {
     hero.ForgetCombination();
-    if (stepsApart == Steps()) HeroBattle::Current().heroes.ForbidCombination();
+    if (pathWithoutCombo == Steps()) HeroBattle::Current().heroes.ForbidCombination();
 }
 
 /// Enforces the limit of steps. Whatever exceeds it has to come from the buff, which gives all or nothing.
@@ -129,7 +129,7 @@ bool HeroPlan::MayAddCell(Cell& cell, glm::ivec2, PlannedStep& step) {
 }
 
 void HeroPlan::CellAdded(Cell& cell, glm::ivec2, PlannedStep& step) {
-    lookedBeforeAiming.reset();
+    directionBeforeAiming.reset();
     ForgetCombination();
     for (const Ref<IPickup>& pickup : hero.PickupsAround(cell))
         if (pickup->PickUpProvisionally(hero, IPickup::Claim::WithMovement)) step.pickups.push_back(pickup);
@@ -137,11 +137,11 @@ void HeroPlan::CellAdded(Cell& cell, glm::ivec2, PlannedStep& step) {
 }
 
 void HeroPlan::CellRemoved(Cell&, const PlannedStep& step, bool isReset) {
-    lookedBeforeAiming.reset();
+    directionBeforeAiming.reset();
     ForgetCombination();
     for (const Ref<IPickup>& pickup : step.pickups)
         if (pickup) pickup->ResetProvisionalPickup(hero, IPickup::Claim::WithMovement);
-    if (isReset) return;  // GiveUp returns all steps at once
+    if (isReset) return;  // DiscardPlan returns all steps at once
     const int returned = std::min(step.cost.step, extraSteps);
     if (StepsBuff* reserve = Reserve(); reserve && returned > 0) reserve->Refill(returned, false);
     extraSteps -= returned;
@@ -161,7 +161,7 @@ void HeroPlan::PlayStepSound(bool isBack) {
 
 void HeroPlan::PathChanges(PlannedMove&) {
     HeroPair& heroes = HeroBattle::Current().heroes;
-    if (Mode() == PlanningMode::Movement && PathLength() > 0) heroes.LetOtherLead(hero);
+    if (Mode() == PlanningMode::Movement && PathLength() > 0) heroes.GiveInitiativeToOther(hero);
     if (hero.Ghost()) hero.Ghost()->UpdateGhost();
     hero.ShowSelection();
     if (InputManager* input = InputManager::Main(); input && input->UsingGamepad())
@@ -169,7 +169,7 @@ void HeroPlan::PathChanges(PlannedMove&) {
     const bool isTurned = Mode() == PlanningMode::Direction;
     if (isTurned) PlayStepSound(false);  // his feet turn with him
     if (!isTurned) heroes.EndOverride(hero);
-    if (isTurned || lookedBeforeAiming) {
+    if (isTurned || directionBeforeAiming) {
         hero.KeepDirection(Direction());
         heroes.BeginOverride(hero);
     }
@@ -192,7 +192,7 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
     if (hero.Ghost()) hero.Ghost()->ResetGhost();
     const Ref<Cell> wanted = PathLength() > 0 ? Path().back().cell : nullptr;
     EndWhereHeCanStop();
-    stepsApart.reset();
+    pathWithoutCombo.reset();
     if (wanted && Path().back().cell != wanted) hero.Refuse(wanted->coords);
     MakeRoomAgain();
     HeroPair& heroes = HeroBattle::Current().heroes;
@@ -202,7 +202,7 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
     if (hasWalked && !(input && input->UsingGamepad())) heroes.OnShouldBeSeen(hero.GhostOrSelf());
 }
 
-void HeroPlan::GiveUp() {
+void HeroPlan::DiscardPlan() {
     if (!HasStartedPlanning()) return;
     Stop();
     HeroPair& heroes = HeroBattle::Current().heroes;
@@ -219,13 +219,13 @@ void HeroPlan::GiveUp() {
     hero.marks.ClearMarks();
     hero.OnPlannedMoveChanged(hero);
     MakeRoomAgain();
-    if (heroes.RestoreBeforePlan(hero))
+    if (heroes.RestoreStateBeforePlan(hero))
         heroes.ChooseAndMarkAttacksAgain();
     else
         heroes.ChooseAndMarkAttacks(&hero);
 }
 
-void HeroPlan::WasWalked(std::optional<int> blockedAt) {
+void HeroPlan::OnPathWalked(std::optional<int> blockedAt) {
     if (blockedAt && extraSteps > 0) {
         const int overrun = std::max(CostUpTo(*blockedAt) - hero.stepsPerTurn, 0);
         if (StepsBuff* reserve = Reserve(); reserve && extraSteps > overrun)

@@ -40,7 +40,7 @@ public:
     /// Makes him face whoever the player points at, even in a joint attack. Has to be reported as a change of
     /// the path. Ends when a cell is added or removed.
     void AimAt(glm::ivec2 direction);
-    bool IsAiming() const { return lookedBeforeAiming.has_value(); }
+    bool IsAiming() const { return directionBeforeAiming.has_value(); }
     /// Whether the player has chosen the direction, by turning him or by pointing at a target.
     bool HasOwnDirection() const {
         return HasStartedPlanning() && (IsAiming() || LastChange() == PlanningMode::Direction);
@@ -48,11 +48,11 @@ public:
     /// Restores the direction from before AimAt.
     void StopAiming();
     /// Shortens the path to his own cell. The plan continues.
-    void TakePathBack();
+    void ShortenPathToStart();
     /// Resets him as if nothing had been planned.
-    void GiveUp();
+    void DiscardPlan();
     /// He has walked the path, or was stopped before this node. Unused steps return to the buff.
-    void WasWalked(std::optional<int> blockedAt);
+    void OnPathWalked(std::optional<int> blockedAt);
 
 protected:
     glm::ivec2 DirectionWithoutPlan() const override;
@@ -75,9 +75,9 @@ private:
 
     PlayerElement& hero;
     int extraSteps = 0;
-    std::optional<glm::ivec2> lookedBeforeAiming;  // set while he aims
+    std::optional<glm::ivec2> directionBeforeAiming;  // set while he aims
     /// The path for which the player has forbidden the joint attack. Only set while he plans.
-    std::optional<std::vector<glm::ivec2>> stepsApart;
+    std::optional<std::vector<glm::ivec2>> pathWithoutCombo;
 };
 
 }  // namespace quib

@@ -102,12 +102,12 @@ Routine MirelleActionPattern::DoTurn(std::shared_ptr<ActionPattern::Context> att
     if (MovingElement* quib = Battle().QuibPlayer()) attraction.AddBuff(*quib);
 
     const EffectTiming timing =
-        lure == hidden
-            ? Dovarozuv::Perform(ownPrepareEffect, ShownBy(*hidden))
-            : Dovarozuv::Perform(quibPrepareEffect.CreateContext(EffectTarget::From(ShownBy(*lure))),
-                                 ownPrepareEffect.CreateContext(EffectTarget::From(ShownBy(*hidden))));
+        lure == hidden ? Dovarozuv::Perform(ownPrepareEffect, EffectComponentOf(*hidden))
+                       : Dovarozuv::Perform(
+                             quibPrepareEffect.CreateContext(EffectTarget::From(EffectComponentOf(*lure))),
+                             ownPrepareEffect.CreateContext(EffectTarget::From(EffectComponentOf(*hidden))));
     const auto hiding = std::make_shared<Hiding>();
-    attack->untilItsEnd = hiding;
+    attack->cleanupAtEnd = hiding;
     hiding->WaitWith(*hidden, ownPrepareIdle);
     if (lure != hidden) hiding->WaitWith(*lure, quibPrepareIdle);
     co_await UntilImpact(timing);
@@ -125,7 +125,7 @@ Routine MirelleActionPattern::DoTurn(std::shared_ptr<ActionPattern::Context> att
 }
 
 Routine MirelleActionPattern::OnBeforeEnemyAttacks(std::shared_ptr<ActionPattern::Context> attack) {
-    attack->untilItsEnd.reset();
+    attack->cleanupAtEnd.reset();
     const CameraManager* cameras = CameraManager::Main();
     auto* camera = cameras ? cameras->GetController<IBattleCamera>() : nullptr;
     if (camera && attackZoomTo > 0)

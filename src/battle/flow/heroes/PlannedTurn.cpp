@@ -21,7 +21,7 @@ static PlayerElement* HeroWith(int number) {
 PlannedTurn PlannedTurn::Now() {
     const HeroBattle& battle = HeroBattle::Current();
     const HeroPair& pair = battle.heroes;
-    const HeroPair::Decisions& decided = pair.Decided();
+    const HeroPair::Decisions& decided = pair.CurrentDecisions();
     PlannedTurn turn{.heroes = {},
                      .combination = pair.PlayerCombination(),
                      .userDisabledCombos = decided.userDisabledCombos,
@@ -34,7 +34,7 @@ PlannedTurn PlannedTurn::Now() {
             turn.heroes.push_back(
                 {.number = NumberOf(hero),
                  .hasPlan = hero->plan.HasStartedPlanning(),
-                 .isLed = hero->plan.IsPlanning(),
+                 .isBeingPlanned = hero->plan.IsPlanning(),
                  .path = hero->plan.PathCoords(),
                  .lastChange = hero->plan.HasStartedPlanning() ? hero->plan.LastChange() : PlanningMode::None,
                  .direction = hero->Direction(),
@@ -54,9 +54,9 @@ bool PlannedTurn::TakeOver() const {
     for (const Ref<PlayerElement>& hero : pair.All()) {
         if (!hero || !hero->MainCell()) continue;
         hero->plan.Start(hero->gamepad, PlanningMode::Movement);  // clears whatever is left of the last turn
-        hero->plan.GiveUp();
+        hero->plan.DiscardPlan();
     }
-    battle.ForgetAttackingPlayers();
+    battle.ClearAttackingPlayers();
 
     for (const Hero& one : heroes) {
         PlayerElement* hero = HeroWith(one.number);
@@ -69,7 +69,7 @@ bool PlannedTurn::TakeOver() const {
         plan.TriggerPathChanged(one.lastChange);
     }
     for (const Hero& one : heroes)
-        if (PlayerElement* hero = HeroWith(one.number); hero && !one.isLed) hero->plan.Stop();
+        if (PlayerElement* hero = HeroWith(one.number); hero && !one.isBeingPlanned) hero->plan.Stop();
 
     for (const Hero& one : heroes) {
         PlayerElement* hero = HeroWith(one.number);
@@ -78,11 +78,11 @@ bool PlannedTurn::TakeOver() const {
         hero->plan.SetDirection(one.plannedDirection);
         hero->SetDirection(one.direction);
     }
-    pair.Decide({.initiativePlayer = HeroWith(initiative),
-                 .planningOverridePlayer = HeroWith(override),
-                 .lastTriggeringPlayer = HeroWith(lastChanged),
-                 .comboMode = comboMode,
-                 .userDisabledCombos = userDisabledCombos});
+    pair.SetDecisions({.initiativePlayer = HeroWith(initiative),
+                       .planningOverridePlayer = HeroWith(override),
+                       .lastTriggeringPlayer = HeroWith(lastChanged),
+                       .comboMode = comboMode,
+                       .userDisabledCombos = userDisabledCombos});
     pair.ChooseAndMarkAttacksAgain();
     return AreEqual(*this, Now());
 }

@@ -17,7 +17,7 @@ struct PlannedTurn {
     struct Hero {
         int number = 0;  // index in HeroPair::All
         bool hasPlan = false;
-        bool isLed = false;  // being planned right now
+        bool isBeingPlanned = false;  // being planned right now
         std::vector<glm::ivec2> path;
         PlanningMode lastChange = PlanningMode::None;
         glm::ivec2 direction{0};         // the hero's current one
@@ -25,7 +25,7 @@ struct PlannedTurn {
         int stepsLeft = 0;
 
         BOOST_DESCRIBE_CLASS(Hero, (),
-                             (number, hasPlan, isLed, path, lastChange, direction, plannedDirection,
+                             (number, hasPlan, isBeingPlanned, path, lastChange, direction, plannedDirection,
                               stepsLeft),
                              (), ())
     };

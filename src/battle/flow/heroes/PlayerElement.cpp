@@ -120,7 +120,7 @@ bool PlayerElement::CanBeSelected() const {
 void PlayerElement::OnSelected() {
     hasBeenSelected = true;
     HeroPair& heroes = HeroBattle::Current().heroes;
-    heroes.LetOtherLeadIfApart(*this);
+    heroes.GiveInitiativeToOtherIfApart(*this);
     heroes.ChooseAndMarkAttacksAgain();
     ShowSelection();
 }
@@ -139,7 +139,7 @@ void PlayerElement::ShowSelection() {
 
 void PlayerElement::ResetMovement() {
     if (!plan.HasStartedPlanning()) return;
-    plan.GiveUp();
+    plan.DiscardPlan();
     HeroBattle& battle = HeroBattle::Current();
     if (HeroSelection* selection = battle.Selection()) selection->SetSelected(this);
     const InputManager* input = InputManager::Main();
@@ -173,7 +173,7 @@ void PlayerElement::Refuse(glm::ivec2 coords) {
 }
 
 void PlayerElement::KickOut(CellElement& kicker) {
-    plan.GiveUp();
+    plan.DiscardPlan();
     MovingElement::KickOut(kicker);
 }
 
@@ -186,7 +186,7 @@ Routine PlayerElement::Move() {
         co_await MoveAlongPath(path, 0, true);
         if (!pathBlockedAt && plan.Direction() != glm::ivec2(0)) SetDirection(plan.Direction());
         if (Ghost()) Ghost()->RemoveGhost();
-        plan.WasWalked(pathBlockedAt);
+        plan.OnPathWalked(pathBlockedAt);
     }
     if (Animation()) Animation()->ResetIdle();
 }

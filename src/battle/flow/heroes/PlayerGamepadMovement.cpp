@@ -1,6 +1,6 @@
 #include "battle/flow/heroes/PlayerGamepadMovement.h"
 
-#include "battle/flow/heroes/HeroWays.h"
+#include "battle/flow/heroes/HeroPaths.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/basics/Time.h"
@@ -47,7 +47,7 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
 /// Walking into a monster means striking it.
 bool PlayerGamepadMovement::AimAt(glm::ivec2 direction) {
     Cell* ahead = hero.CurrentGrid()->TryCellAt(hero.GhostOrOwnCell()->coords + direction);
-    if (!ahead || !HeroWays::Goal(hero, *ahead).DirectionFrom(*hero.GhostOrOwnCell())) return false;
+    if (!ahead || !HeroPaths::Goal(hero, *ahead).DirectionFrom(*hero.GhostOrOwnCell())) return false;
     if (hero.plan.IsAiming() && hero.plan.Direction() == direction) return true;
     hero.plan.AimAt(direction);
     InputManager::Rumble(RumbleLibrary::Preset::Selection);

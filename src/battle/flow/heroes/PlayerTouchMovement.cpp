@@ -4,7 +4,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "battle/flow/heroes/HeroWays.h"
+#include "battle/flow/heroes/HeroPaths.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
@@ -53,7 +53,7 @@ bool IsFreePlace(PlayerElement& hero, const Cell& from, glm::ivec2 coords, const
     Cell* place = grid.TryCellAt(coords);
     auto isStruck = [&](glm::ivec2 direction) {
         Cell* next = grid.TryCellAt(from.coords + direction);
-        return next && HeroWays::Goal(hero, *next).IsStrike();
+        return next && HeroPaths::Goal(hero, *next).IsStrike();
     };
     return place && place != &from && hero.CanTraverseCell(*place) && !isStruck(directions.nearest) &&
            !isStruck(directions.other);
@@ -99,11 +99,11 @@ void PlayerTouchMovement::OnDragEnd(bool isAborted) {
 void PlayerTouchMovement::Take(const DragEvent& finger, const Cell& taken) {
     const Grid& grid = *hero.CurrentGrid();
     dragStart = finger.place;
-    grip = dragStart - glm::vec2(grid.LocalPointForCell(taken));
-    const glm::vec2 steps = grip / UpOnPicture(grid).y;
-    if (std::abs(steps.x) > 1.2f || steps.y < -1 || steps.y > 3.4f) grip = {0, 0};
-    goesOn = hero.plan.PathLength() > 1;
-    beginsAnew = goesOn && &taken != hero.GhostOrOwnCell();
+    grabOffset = dragStart - glm::vec2(grid.LocalPointForCell(taken));
+    const glm::vec2 steps = grabOffset / UpOnPicture(grid).y;
+    if (std::abs(steps.x) > 1.2f || steps.y < -1 || steps.y > 3.4f) grabOffset = {0, 0};
+    continuesPath = hero.plan.PathLength() > 1;
+    replacesPath = continuesPath && &taken != hero.GhostOrOwnCell();
 }
 
 /// The hero follows the finger, wherever it has grabbed him. If it holds him by the head, he should still get
@@ -117,13 +117,13 @@ PlayerTouchMovement::Pull PlayerTouchMovement::PullBy(const DragEvent& finger) c
     const Grid& grid = *hero.CurrentGrid();
     const GridView& view = grid.View();
     const glm::vec2 way = finger.place - dragStart;
-    const float height = std::max(Length(grip), 0.001f);
+    const float height = std::max(Length(grabOffset), 0.001f);
     const float steps = Length(way) / Length(view.TransformPoint({grid.cellSize, 0}));
     const float left = std::min(mostShareLeft, mostCellsLeft * grid.cellSize / height) *
                        (1 - std::clamp(steps - firstStep, 0.0f, lessWhenFar));
     const glm::vec2 face = finger.place - UpOnPicture(grid) * middleOfFigures;
     return {.fingerMoved = view.InverseTransformPoint(way) / grid.cellSize,
-            .heroMoved = way + grip * (1 - left) * std::min(1.0f, Length(way) / grid.cellSize),
+            .heroMoved = way + grabOffset * (1 - left) * std::min(1.0f, Length(way) / grid.cellSize),
             .figureCell = grid.TryCellAt(view.CoordsForLocalPoint(face)),
             .screenPlace = finger.screenPlace};
 }
@@ -152,14 +152,14 @@ void PlayerTouchMovement::Turn(const Pull& pull) {
     dragAngle = angle;
     if (distance > longest) {
         if (!HasAny(hero.Lock(), PlayerLocking::Movement)) {
-            TurnTo(DirectionMeant(pull));
+            TurnTo(IntendedDirection(pull));
             BeginPath();
             return DrawPath(pull);
         }
         if (!std::exchange(hasRefused, true)) hero.RefuseAsLocked();
     }
     if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Direction);
-    TurnTo(DirectionMeant(pull));
+    TurnTo(IntendedDirection(pull));
 }
 
 /// In steps; a longer drag draws a path. Between two directions there are cells, and a hero held by the belly
@@ -172,8 +172,8 @@ float PlayerTouchMovement::LongestTurningDrag(const Pull& pull, float angle) con
     if (DistanceSeen(view, feet - pull.fingerMoved) < 0.1f) return directionMaxDistance;
     const Directions directions(angle);
     if (hasRested || std::abs(directions.beside) < 45 - betweenAngle)
-        return goesOn && !beginsAnew ? longestTurningDragThere : directionMaxDistance;
-    const Cell& from = beginsAnew ? *hero.MainCell() : PathEnd();
+        return continuesPath && !replacesPath ? longestTurningDragThere : directionMaxDistance;
+    const Cell& from = replacesPath ? *hero.MainCell() : PathEnd();
     const glm::vec2 led = pull.heroMoved - start.heroMoved + glm::vec2(grid.LocalPointForCell(from));
     const bool isPlace = IsFreePlace(hero, from, view.CoordsForLocalPoint(led), directions);
     return isPlace ? shortestWay : directionMaxDistance;
@@ -187,7 +187,7 @@ void PlayerTouchMovement::TurnTo(glm::ivec2 direction) {
 /// On the screen two directions point right and two point up. Between them, the finger means the direction
 /// with somebody to strike, or the one to which it has already turned him. If he was facing one of them
 /// before, it means the other one.
-glm::ivec2 PlayerTouchMovement::DirectionMeant(const Pull& pull) const {
+glm::ivec2 PlayerTouchMovement::IntendedDirection(const Pull& pull) const {
     const glm::ivec2 place = PathEnd().coords;
     const Cell* met = SomebodyAt(pull);
     if (met && met != start.figureCell && GridTraversal::ManhattanDistance(place, met->coords) == 1)
@@ -209,7 +209,7 @@ bool PlayerTouchMovement::IsSomebodyAhead(glm::ivec2 direction) const {
     for (int i = 1; i <= reach; ++i) {
         Cell* cell = place.HomeGrid().TryCellAt(place.coords + direction * i);
         if (!cell) return false;
-        if (HeroWays::Goal(hero, *cell).IsStrike()) return true;
+        if (HeroPaths::Goal(hero, *cell).IsStrike()) return true;
         if (!hero.CanTraverseCell(*cell)) return false;
     }
     return false;
@@ -219,7 +219,7 @@ bool PlayerTouchMovement::IsSomebodyAhead(glm::ivec2 direction) const {
 Cell* PlayerTouchMovement::SomebodyAt(const Pull& pull) const {
     Cell* cell = pull.figureCell.Get();
     const bool isOther = cell && cell != hero.MainCell() && cell != hero.GhostOrOwnCell();
-    return isOther && HeroWays::Goal(hero, *cell).IsStrike() ? cell : nullptr;
+    return isOther && HeroPaths::Goal(hero, *cell).IsStrike() ? cell : nullptr;
 }
 
 // A longer drag leads him
@@ -227,13 +227,13 @@ Cell* PlayerTouchMovement::SomebodyAt(const Pull& pull) const {
 void PlayerTouchMovement::BeginPath() {
     if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Movement);
     hero.plan.SetMode(PlanningMode::Movement);
-    if (std::exchange(beginsAnew, false)) {
-        hero.plan.TakePathBack();
-        goesOn = false;
+    if (std::exchange(replacesPath, false)) {
+        hero.plan.ShortenPathToStart();
+        continuesPath = false;
     }
     lastDragCell = nullptr;
     obstacle.reset();
-    hasOwnWay = std::exchange(goesOn, false);
+    choosesOwnPath = std::exchange(continuesPath, false);
     hasRefused = false;
     lastMoveTime = World::Current().time.Now();
     directionToMovement = 1;
@@ -261,7 +261,7 @@ void PlayerTouchMovement::DrawPath(const Pull& pull) {
     if (lastDragCell || cell != pathStart) lastDragCell = cell;  // so the first step only takes half a cell
     const Cell& end = PathEnd();
     const glm::ivec2 direction = hero.plan.Direction();
-    obstacle = LeadPathTo(HeroWays::CellMeant(hero, PathEnd(), *cell));
+    obstacle = LeadPathTo(HeroPaths::IntendedCell(hero, PathEnd(), *cell));
     if (&PathEnd() != &end || hero.plan.Direction() != direction) {
         hasRefused = false;
         InputManager::Rumble(RumbleLibrary::Preset::Selection);
@@ -295,12 +295,12 @@ std::optional<glm::ivec2> PlayerTouchMovement::LeadPathTo(Cell& cell) {
         plan.InvalidateLastNode(end.coords - cell.coords);  // he steps back without turning around
         return {};
     }
-    const HeroWays::Goal goal(hero, cell);
-    if (distance > 1 || goal.IsBeside()) hasOwnWay = true;
-    if (!hasOwnWay) {
+    const HeroPaths::Goal goal(hero, cell);
+    if (distance > 1 || goal.IsBeside()) choosesOwnPath = true;
+    if (!choosesOwnPath) {
         if (plan.TryToAddCell(cell.coords)) return {};
-        hasOwnWay = FreeStepsFor(goal);
-        if (!hasOwnWay) return cell.coords;
+        choosesOwnPath = FreeStepsFor(goal);
+        if (!choosesOwnPath) return cell.coords;
     }
     const auto obstacleAhead = Follow(ChooseWay(goal));
     if (const auto direction = goal.DirectionFrom(PathEnd())) plan.AimAt(*direction);
@@ -311,15 +311,15 @@ std::optional<glm::ivec2> PlayerTouchMovement::LeadPathTo(Cell& cell) {
 /// Continues from the end of his path. But where he hasn't been led cell by cell, he may choose his own path:
 /// he goes straight from his own cell if that is shorter and he misses no pickups. If he could have struck
 /// from his own cell, he was led away on purpose.
-HeroWays::Way PlayerTouchMovement::ChooseWay(const HeroWays::Goal& goal) {
+HeroPaths::Path PlayerTouchMovement::ChooseWay(const HeroPaths::Goal& goal) {
     HeroPlan& plan = hero.plan;
-    const HeroWays::Way way = goal.WayFrom(PathEnd()), path = plan.PathCoords();
+    const HeroPaths::Path way = goal.PathFrom(PathEnd()), path = plan.PathCoords();
     const bool goesBack = std::ranges::find(path, goal.Coords()) != path.end();
     if (path.size() > 1 && way.size() != 1 && !goesBack && !plan.MeetsSomething()) {
-        const HeroWays::Way straight = goal.WayFrom(plan.CellForPathNode(0));
-        const int steps = HeroWays::StepsOf(hero, path) + HeroWays::StepsOf(hero, way);
-        if (straight.size() > 1 && (way.empty() || HeroWays::StepsOf(hero, straight) < steps)) {
-            plan.TakePathBack();
+        const HeroPaths::Path straight = goal.PathFrom(plan.CellForPathNode(0));
+        const int steps = HeroPaths::StepsOf(hero, path) + HeroPaths::StepsOf(hero, way);
+        if (straight.size() > 1 && (way.empty() || HeroPaths::StepsOf(hero, straight) < steps)) {
+            plan.ShortenPathToStart();
         }
     }
     FreeStepsFor(goal);
@@ -328,30 +328,30 @@ HeroWays::Way PlayerTouchMovement::ChooseWay(const HeroWays::Goal& goal) {
 
 /// The path so far may have used the steps that he needs to get there: then he takes back as few of them as
 /// he can. Returns whether he has enough now.
-bool PlayerTouchMovement::FreeStepsFor(const HeroWays::Goal& goal) {
+bool PlayerTouchMovement::FreeStepsFor(const HeroPaths::Goal& goal) {
     HeroPlan& plan = hero.plan;
-    const HeroWays::Way path = plan.PathCoords();
+    const HeroPaths::Path path = plan.PathCoords();
     int left = plan.StepsLeft();
     for (int kept = plan.PathLength(); kept > 0; --kept) {
-        const HeroWays::Way way = goal.WayFrom(plan.CellForPathNode(kept - 1));
-        if (!way.empty() && HeroWays::StepsOf(hero, way) <= left) {
+        const HeroPaths::Path way = goal.PathFrom(plan.CellForPathNode(kept - 1));
+        if (!way.empty() && HeroPaths::StepsOf(hero, way) <= left) {
             while (plan.PathLength() > kept)
                 plan.InvalidateLastNode();
             return true;
         }
-        if (kept > 1) left += HeroWays::StepsOf(hero, {path[kept - 2], path[kept - 1]});
+        if (kept > 1) left += HeroPaths::StepsOf(hero, {path[kept - 2], path[kept - 1]});
     }
     return false;
 }
 
 /// He makes no detour for a target that he can't reach in this turn.
-HeroWays::Way PlayerTouchMovement::Approach(const HeroWays::Goal& goal) const {
-    const HeroWays::Way way = goal.WayFrom(PathEnd()), straight = goal.WayTowardsFrom(PathEnd());
+HeroPaths::Path PlayerTouchMovement::Approach(const HeroPaths::Goal& goal) const {
+    const HeroPaths::Path way = goal.PathFrom(PathEnd()), straight = goal.StraightPathFrom(PathEnd());
     const int left = hero.plan.StepsLeft();
     if (way.empty()) return straight;
-    if (HeroWays::StepsOf(hero, way) <= left) return way;
-    auto distanceAfter = [&](HeroWays::Way walked) {
-        while (HeroWays::StepsOf(hero, walked) > left)
+    if (HeroPaths::StepsOf(hero, way) <= left) return way;
+    auto distanceAfter = [&](HeroPaths::Path walked) {
+        while (HeroPaths::StepsOf(hero, walked) > left)
             walked.pop_back();
         return GridTraversal::ManhattanDistance(walked.back(), goal.Coords());
     };
@@ -362,7 +362,7 @@ HeroWays::Way PlayerTouchMovement::Approach(const HeroWays::Goal& goal) const {
 
 /// Leads him as far as he can get and stay, so nothing changes when the finger is lifted. Returns the next
 /// cell of the way, if he doesn't reach its end.
-std::optional<glm::ivec2> PlayerTouchMovement::Follow(const HeroWays::Way& way) {
+std::optional<glm::ivec2> PlayerTouchMovement::Follow(const HeroPaths::Path& way) {
     bool hasChanged = false;
     hero.plan.TryToAddPath(std::span(way).subspan(1), hasChanged, false);
     hero.plan.EndWhereHeCanStop();

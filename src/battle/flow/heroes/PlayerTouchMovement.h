@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "battle/flow/heroes/HeroWays.h"
+#include "battle/flow/heroes/HeroPaths.h"
 #include "battle/grid/planning/PlannedMove.h"
 #include "engine/routines/Routine.h"
 
@@ -72,7 +72,7 @@ private:
     void Turn(const Pull& pull);
     float LongestTurningDrag(const Pull& pull, float angle) const;
     void TurnTo(glm::ivec2 direction);
-    glm::ivec2 DirectionMeant(const Pull& pull) const;
+    glm::ivec2 IntendedDirection(const Pull& pull) const;
     bool IsSomebodyAhead(glm::ivec2 direction) const;
     Cell* SomebodyAt(const Pull& pull) const;
 
@@ -81,10 +81,10 @@ private:
     bool IsStillAtLastCell(glm::vec2 gridPlace, glm::ivec2 coords) const;
     Cell& PathEnd() const;
     std::optional<glm::ivec2> LeadPathTo(Cell& cell);
-    HeroWays::Way ChooseWay(const HeroWays::Goal& goal);
-    bool FreeStepsFor(const HeroWays::Goal& goal);
-    HeroWays::Way Approach(const HeroWays::Goal& goal) const;
-    std::optional<glm::ivec2> Follow(const HeroWays::Way& way);
+    HeroPaths::Path ChooseWay(const HeroPaths::Goal& goal);
+    bool FreeStepsFor(const HeroPaths::Goal& goal);
+    HeroPaths::Path Approach(const HeroPaths::Goal& goal) const;
+    std::optional<glm::ivec2> Follow(const HeroPaths::Path& way);
     void RefuseObstacle();
 
     void StartPlan(PlanningMode mode);
@@ -92,17 +92,17 @@ private:
     Routine Watch();
 
     PlayerElement& hero;
-    glm::vec2 dragStart{0};  // in the plane of the grid's object
-    glm::vec2 grip{0};       // from his feet to where he was grabbed; (0, 0) if that was beside him
-    Pull start;              // when he was last turned, or the path started
+    glm::vec2 dragStart{0};   // in the plane of the grid's object
+    glm::vec2 grabOffset{0};  // from his feet to where he was grabbed; (0, 0) if that was beside him
+    Pull start;               // when he was last turned, or the path started
     Pull last;
     Ref<Cell> pathStart;  // the end of the path when the drag started
     Ref<Cell> lastDragCell;
     std::optional<glm::ivec2> obstacle;  // keeps him from following the finger
     bool hasRested = false;              // since the path was drawn
-    bool hasOwnWay = false;              // he chooses his path: the finger crossed an obstacle, or was lifted
-    bool goesOn = false;                 // an earlier drag has already given him a path
-    bool beginsAnew = false;             // he was grabbed at his own cell, so a new path replaces the old one
+    bool choosesOwnPath = false;         // he chooses his path: the finger crossed an obstacle, or was lifted
+    bool continuesPath = false;          // an earlier drag has already given him a path
+    bool replacesPath = false;           // he was grabbed at his own cell, so a new path replaces the old one
     bool hasRefused = false;             // since the last change of the path
     float lastMoveTime = 0;
     RoutineHandle watching;

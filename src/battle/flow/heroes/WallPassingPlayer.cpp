@@ -17,7 +17,7 @@ Routine WallPassingPlayer::Play(const AnimationPair& animation) {
 Routine WallPassingPlayer::OnPathWillEnterCell(Ref<Cell> target) {
     if (isInWall || !Holds(*target, ElementKind::ShadowWall)) return {};
     isInWall = true;
-    const Way way = WayThroughWalls();
+    const WallPassage way = PassageThroughWalls();
     if (way.moveSpeed > 0) currentMoveSpeed = way.moveSpeed;
     if (Animation()) Animation()->ChangeIdle(way.idle);
     return Play(way.enter);
@@ -29,7 +29,7 @@ Routine WallPassingPlayer::OnPathEnterCell(Ref<Cell> target, bool isLastCell) {
     isInWall = false;
     currentMoveSpeed = moveSpeed;
     if (Animation()) Animation()->ResetIdle();
-    co_await AwaitIfAny(Play(WayThroughWalls().exit));
+    co_await AwaitIfAny(Play(PassageThroughWalls().exit));
     if (Animation()) Animation()->PlayAnimation(AnimationType::Move, true);
 }
 

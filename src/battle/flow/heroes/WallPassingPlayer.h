@@ -7,13 +7,13 @@ namespace quib {
 /// A hero who can walk through shadow walls, and looks different inside.
 class WallPassingPlayer : public PlayerElement {
 protected:
-    struct Way {
+    struct WallPassage {
         float moveSpeed;  // inside the wall, in units per second
         const AnimationPair& enter;
         const AnimationPair& idle;  // inside the wall
         const AnimationPair& exit;
     };
-    virtual Way WayThroughWalls() const = 0;
+    virtual WallPassage PassageThroughWalls() const = 0;
 
     Routine OnPathWillEnterCell(Ref<Cell> target) override;
     Routine OnPathEnterCell(Ref<Cell> target, bool isLastCell) override;
@@ -35,7 +35,9 @@ public:
     AnimationPair unsqueeze;
 
 protected:
-    Way WayThroughWalls() const override { return {squeezeMoveSpeed, squeeze, squeezeIdle, unsqueeze}; }
+    WallPassage PassageThroughWalls() const override {
+        return {squeezeMoveSpeed, squeeze, squeezeIdle, unsqueeze};
+    }
 
 private:
     BOOST_DESCRIBE_CLASS(SlimePlayerElement, (WallPassingPlayer),
@@ -51,7 +53,9 @@ public:
     AnimationPair shadowExit;
 
 protected:
-    Way WayThroughWalls() const override { return {shadowMoveSpeed, shadowEnter, shadowIdle, shadowExit}; }
+    WallPassage PassageThroughWalls() const override {
+        return {shadowMoveSpeed, shadowEnter, shadowIdle, shadowExit};
+    }
 
 private:
     BOOST_DESCRIBE_CLASS(MirellePlayerElement, (WallPassingPlayer),

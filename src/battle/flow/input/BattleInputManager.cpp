@@ -7,7 +7,7 @@
 
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
-#include "battle/flow/TapAnswers.h"
+#include "battle/flow/TapReactions.h"
 #include "battle/flow/camera/PlayerTurnCamera.h"
 #include "battle/flow/display/ObjectivesPopup.h"
 #include "engine/basics/Time.h"
@@ -93,7 +93,7 @@ void BattleInputManager::OnDisabled() {
     isConfirmHeld = false;
     currentZoom = 0;
     currentPan = {0, 0};
-    mouseHolds.reset();
+    mouseGrabPoint.reset();
     SetChosenCameraMode(false);
 }
 
@@ -109,7 +109,7 @@ static bool MayPlayerAct() {
     return !Battleground::Current().IsInputLocked() && !IsElsewhere();
 }
 
-BattleCommander* BattleInputManager::CommanderIfHeard() {
+BattleCommander* BattleInputManager::CommanderIfInputAllowed() {
     return MayPlayerAct() ? Battleground::Current().Commander() : nullptr;
 }
 
@@ -134,7 +134,7 @@ bool BattleInputManager::PerformMenuAction() {
     return true;
 }
 
-bool BattleInputManager::IsHeard(BattleUIElements element) const {
+bool BattleInputManager::IsInputAllowed(BattleUIElements element) const {
     const Battleground& battle = Battleground::Current();
     return !confirmSince && !battle.IsInputLocked() && battle.activeElements.Has(element);
 }
@@ -142,7 +142,7 @@ bool BattleInputManager::IsHeard(BattleUIElements element) const {
 /// Presses the part's button, if it is visible. The button shows that, or says why nothing happens.
 bool BattleInputManager::Use(BattleUIElements element) {
     if (!confirmSince) Battleground::Current().activeElements.OnTriggered(element);
-    return IsHeard(element);
+    return IsInputAllowed(element);
 }
 
 // Fingers, and the mouse in their place
@@ -162,7 +162,7 @@ static std::vector<Finger> FingersOnField() {
 }
 
 void BattleInputManager::FingerDown(const Finger& finger) {
-    BattleCommander* commander = CommanderIfHeard();
+    BattleCommander* commander = CommanderIfInputAllowed();
     if (!commander) return;
     const std::vector<Finger> fingers = FingersOnField();
     if (fingers.size() == 1 && fingers.front().index == finger.index)
@@ -171,7 +171,7 @@ void BattleInputManager::FingerDown(const Finger& finger) {
 }
 
 void BattleInputManager::Gesture() {
-    BattleCommander* commander = CommanderIfHeard();
+    BattleCommander* commander = CommanderIfInputAllowed();
     if (!commander) return;
     std::vector<Finger> fingers = FingersOnField();
     std::erase_if(fingers, [](const Finger& finger) { return !finger.isDown; });
@@ -181,7 +181,7 @@ void BattleInputManager::Gesture() {
 }
 
 void BattleInputManager::FingerUp(const Finger& finger) {
-    BattleCommander* commander = CommanderIfHeard();
+    BattleCommander* commander = CommanderIfInputAllowed();
     if (!commander) return;
     ShowUp(finger);
     if (finger.startedOverUi) return;
@@ -193,9 +193,9 @@ void BattleInputManager::FingerUp(const Finger& finger) {
 }
 
 void BattleInputManager::FingerTap(const Finger& finger) {
-    auto* answers = Get<TapAnswers>();
+    auto* answers = Get<TapReactions>();
     if (answers && !finger.startedOverUi && !IsElsewhere()) answers->Answer(PlaceOf(finger));
-    BattleCommander* commander = CommanderIfHeard();
+    BattleCommander* commander = CommanderIfInputAllowed();
     if (!commander) return;
     if (!finger.startedOverUi) commander->Tap(finger);
     ShowTap(finger);
@@ -204,7 +204,7 @@ void BattleInputManager::FingerTap(const Finger& finger) {
 // Sticks and keys
 
 PlayerElement* BattleInputManager::SelectedOrDefault() {
-    BattleCommander* commander = CommanderIfHeard();
+    BattleCommander* commander = CommanderIfInputAllowed();
     if (!commander) return nullptr;
     if (commander->Selected()) return commander->Selected();
     const Battleground& battle = Battleground::Current();
@@ -223,7 +223,7 @@ static glm::vec2 OnGrid(const ActionEvent& event) {
 
 /// One of the grid's directions, or (0, 0). The held direction needs less force than a new one, so a stick
 /// that is moving or points between two directions doesn't jitter.
-static glm::ivec2 DirectionMeant(glm::vec2 value, glm::ivec2 held) {
+static glm::ivec2 IntendedDirection(glm::vec2 value, glm::ivec2 held) {
     if (glm::length(value) < (held == glm::ivec2(0) ? 0.5f : 0.35f)) return {0, 0};
     const float alongX = std::abs(value.x) * (held.x != 0 ? 1.3f : 1);
     const float alongY = std::abs(value.y) * (held.y != 0 ? 1.3f : 1);
@@ -231,14 +231,14 @@ static glm::ivec2 DirectionMeant(glm::vec2 value, glm::ivec2 held) {
 }
 
 bool BattleInputManager::HeldDirection::Changes(const ActionEvent& event) {
-    const glm::ivec2 wanted = DirectionMeant(OnGrid(event), direction);
+    const glm::ivec2 wanted = IntendedDirection(OnGrid(event), direction);
     if (wanted == direction) return false;
     direction = wanted;
     nextStep = World::Current().time.Exact(Clock::Unscaled) + secondsUntilHeroGoesOn;
     return wanted != glm::ivec2(0);
 }
 
-bool BattleInputManager::HeldDirection::GoesOn() {
+bool BattleInputManager::HeldDirection::ShouldRepeat() {
     const double now = World::Current().time.Exact(Clock::Unscaled);
     if (direction == glm::ivec2(0) || now < nextStep) return false;
     nextStep = now + secondsBetweenSteps;
@@ -254,9 +254,9 @@ void BattleInputManager::MovePerformed(const ActionEvent& event) {
 }
 
 void BattleInputManager::Walk() {
-    BattleCommander* commander = CommanderIfHeard();
+    BattleCommander* commander = CommanderIfInputAllowed();
     if (confirmSince || !commander || !commander->Selected()) return;
-    commander->KeysUsed();
+    commander->OnSteeredWithKeys();
     commander->Selected()->gamepad.OnMove(walking.direction);
 }
 
@@ -270,7 +270,7 @@ void BattleInputManager::RotatePerformed(const ActionEvent& event) {
     if (!turning.Changes(event)) return;
     PlayerElement* hero = confirmSince ? nullptr : SelectedOrDefault();
     if (!hero) return;
-    CommanderIfHeard()->KeysUsed();
+    CommanderIfInputAllowed()->OnSteeredWithKeys();
     hero->gamepad.OnRotate(turning.direction);
 }
 
@@ -282,7 +282,8 @@ void BattleInputManager::RotateCanceled(const ActionEvent&) {
 
 void BattleInputManager::SwitchPerformed(const ActionEvent&) {
     const bool isMeant = Use(BattleUIElements::SwitchPlayers);
-    if (BattleCommander* commander = CommanderIfHeard(); commander && isMeant) commander->CycleSelection();
+    if (BattleCommander* commander = CommanderIfInputAllowed(); commander && isMeant)
+        commander->CycleSelection();
 }
 
 void BattleInputManager::ResetPerformed(const ActionEvent&) {
@@ -305,7 +306,7 @@ void BattleInputManager::ComboTutoPerformed(const ActionEvent&) {
 
 void BattleInputManager::ConfirmStarted(const ActionEvent& event) {
     if (confirmSince) return;
-    if (!IsHeard(BattleUIElements::EndTurn) || Battle().CurrentPhase() != Phase::PlayerPlanification)
+    if (!IsInputAllowed(BattleUIElements::EndTurn) || Battle().CurrentPhase() != Phase::PlayerPlanification)
         return Battleground::Current().activeElements.OnTriggered(BattleUIElements::EndTurn);
     confirmSince = World::Current().time.Frame();
     if (const auto* hold = event.action.GetInteraction<HoldInteraction>())

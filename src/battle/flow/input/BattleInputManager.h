@@ -56,17 +56,17 @@ private:
         /// True once for each new direction.
         bool Changes(const ActionEvent& event);
         /// True repeatedly while a direction is held for long.
-        bool GoesOn();
+        bool ShouldRepeat();
 
         glm::ivec2 direction{0};
         double nextStep = 0;
     };
 
     /// Null while the player can't act.
-    static BattleCommander* CommanderIfHeard();
+    static BattleCommander* CommanderIfInputAllowed();
     /// Selects the main hero if nobody is selected.
     static PlayerElement* SelectedOrDefault();
-    bool IsHeard(BattleUIElements element) const;
+    bool IsInputAllowed(BattleUIElements element) const;
     bool Use(BattleUIElements element);
 
     void FingerDown(const Finger& finger);
@@ -98,7 +98,7 @@ private:
     void ZoomCanceled(const ActionEvent&) { currentZoom = 0; }
     void WheelPerformed(const ActionEvent& event);
     void MousePanStarted(const ActionEvent&);
-    void MousePanCanceled(const ActionEvent&) { mouseHolds.reset(); }
+    void MousePanCanceled(const ActionEvent&) { mouseGrabPoint.reset(); }
 
     void SetChosenCameraMode(bool value);
     void UpdateActiveActionMaps();
@@ -122,7 +122,7 @@ private:
     HeldDirection walking, turning;
     glm::vec2 currentPan{0};
     float currentZoom = 0;
-    std::optional<glm::vec2> mouseHolds;  // the point on the ground
+    std::optional<glm::vec2> mouseGrabPoint;  // the point on the ground
 
     BOOST_DESCRIBE_CLASS(BattleInputManager, (Component, FingerEffects), (), (),
                          (movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove,

@@ -75,15 +75,15 @@ static glm::vec2 GroundUnderMouse() {
 }
 
 void BattleInputManager::MousePanStarted(const ActionEvent&) {
-    mouseHolds = GroundUnderMouse();
+    mouseGrabPoint = GroundUnderMouse();
 }
 
 void BattleInputManager::OnFrame() {
-    if (walking.GoesOn()) Walk();
+    if (walking.ShouldRepeat()) Walk();
     auto* camera = PlayerTurnCamera::Main();
     if (!camera) return;
     const float seconds = World::Current().time.Delta(Clock::Unscaled);
-    if (mouseHolds) camera->DirectPan(*mouseHolds - GroundUnderMouse());
+    if (mouseGrabPoint) camera->DirectPan(*mouseGrabPoint - GroundUnderMouse());
     if (const Camera* lens = Camera::Main(); lens && glm::length(currentPan) > 1e-5f)
         camera->DirectPan(currentPan * cameraPanSpeed * lens->size * seconds);
     if (currentZoom != 0) camera->DirectZoom(currentZoom * cameraZoomSpeed * seconds);

@@ -17,7 +17,8 @@ BlockResult AbstractPushEffect::Aim(DistanceContext& context) const {
     return line.AllFound();
 }
 
-void AbstractPushEffect::Meet(const DistanceContext& context, const Cell& cell, Pushes& pushes) const {
+void AbstractPushEffect::HurtOrCollectPushes(const DistanceContext& context, const Cell& cell,
+                                             Pushes& pushes) const {
     const bool isFromHero = context.element && context.element->Is(ElementKind::Player);
     for (const Ref<CellElement>& element : EnumeratePooledCopy(cell.Elements())) {
         if (!element) continue;

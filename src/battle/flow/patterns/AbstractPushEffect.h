@@ -26,7 +26,7 @@ protected:
     };
     /// Hurts elements at once, but only collects the pushes. Heroes never push each other, nor hurt each
     /// other without friendly fire.
-    void Meet(const DistanceContext& context, const Cell& cell, Pushes& pushes) const;
+    void HurtOrCollectPushes(const DistanceContext& context, const Cell& cell, Pushes& pushes) const;
     static Routine PushAll(const DistanceContext& context, Pushes pushes);
 
 private:

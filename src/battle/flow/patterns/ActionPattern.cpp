@@ -126,11 +126,11 @@ Routine ActionPattern::DoTurn(std::shared_ptr<Context> attack) {
 EffectTiming ActionPattern::ShowEffects(MovingElement& attacker) {
     MovingElement *quib = Battle().QuibPlayer(), *guest = Battle().ZendriPlayer();
     if (patternType == ActionPatternType::Solo || !quib || !guest)
-        return Dovarozuv::Perform(ownEffect, ShownBy(attacker));
+        return Dovarozuv::Perform(ownEffect, EffectComponentOf(attacker));
     const glm::vec3 center =
         (quib->Owner().transform.WorldPosition() + guest->Owner().transform.WorldPosition()) * 0.5f;
-    return Dovarozuv::Perform(quibEffect.CreateContext(EffectTarget::From(ShownBy(*quib))),
-                              ownEffect.CreateContext(EffectTarget::From(ShownBy(*guest))),
+    return Dovarozuv::Perform(quibEffect.CreateContext(EffectTarget::From(EffectComponentOf(*quib))),
+                              ownEffect.CreateContext(EffectTarget::From(EffectComponentOf(*guest))),
                               centerEffect.CreateContext(EffectTarget::From(*quib, center)));
 }
 

@@ -44,7 +44,7 @@ public:
     Ref<Cell> partnerCell{};     // the other hero's assumed cell; null: his real or planned one
     bool markInDisabledCells = false;
     std::vector<std::shared_ptr<AbstractCellEffect::Context>> contexts;  // one for each cell with an effect
-    std::shared_ptr<void> untilItsEnd;  // undoes changes of the pattern when the attack is over or dropped
+    std::shared_ptr<void> cleanupAtEnd;  // undoes changes of the pattern when the attack is over or dropped
 
     /// The attack waits for the returned routines before it hits anybody.
     ListenerList<Routine> OnExecuteAttack;

@@ -4,11 +4,11 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/random/Picks.h"
-#include "presentation/effects/PictureChance.h"
+#include "presentation/effects/VisualRandom.h"
 
 namespace quib {
 
-Component& ShownBy(MovingElement& element) {
+Component& EffectComponentOf(MovingElement& element) {
     return element.Animation() ? static_cast<Component&>(*element.Animation()) : element;
 }
 
@@ -77,7 +77,7 @@ Routine AbstractCellEffect::Context::DamageTarget(CellElement& target, int damag
 void AbstractCellEffect::Context::ShowOneOf(const std::vector<Ref<Object>>& templates,
                                             glm::ivec2 place) const {
     if (templates.empty() || !CellAt(place)) return;
-    if (const Ref<Object>& shown = RandomElement(templates, PictureChance::Get()))
+    if (const Ref<Object>& shown = RandomElement(templates, VisualRandom::Get()))
         grid->InstantiateInCell(*shown, place);
 }
 

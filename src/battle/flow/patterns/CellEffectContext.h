@@ -12,7 +12,7 @@ namespace quib {
 class CollectedDamage;
 
 /// The component on which effects of this element play.
-Component& ShownBy(MovingElement& element);
+Component& EffectComponentOf(MovingElement& element);
 
 /// One cell of a planned attack, with everything its effect needs to look around, mark cells and strike.
 struct AbstractCellEffect::Context {
@@ -23,7 +23,7 @@ struct AbstractCellEffect::Context {
     glm::ivec2 CoordsOnLine(int index) const { return coords + index * direction; }
     Cell* CellAt(glm::ivec2 place) const;
     /// Effects check this after every wait: an attacker who has died of his own attack strikes no more.
-    bool IsAttackerThere() const { return element && element->MainCell(); }
+    bool IsAttackerOnGrid() const { return element && element->MainCell(); }
 
     // What blocks the attack, and what it would hit. Beyond the edge everything is blocked.
 

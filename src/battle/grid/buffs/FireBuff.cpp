@@ -81,10 +81,10 @@ void FireBuff::CellChanged(Cell*, std::span<const Ref<Cell>>, CellElement& eleme
 
 void FireBuff::Follow(std::span<const Ref<Cell>> cells) {
     for (const Ref<Cell>& cell : followedCells)
-        if (cell) cell->OnElementAdded.Unsubscribe(this, &FireBuff::SomebodyCame);
+        if (cell) cell->OnElementAdded.Unsubscribe(this, &FireBuff::ElementEntered);
     followedCells.assign(cells.begin(), cells.end());
     for (const Ref<Cell>& cell : followedCells)
-        cell->OnElementAdded.Subscribe(this, &FireBuff::SomebodyCame);
+        cell->OnElementAdded.Subscribe(this, &FireBuff::ElementEntered);
 }
 
 void FireBuff::Spread() {

@@ -47,7 +47,7 @@ private:
     void SpreadTo(CellElement& other);
     void PhaseChanged(Phase from, Phase to);
     void CellChanged(Cell*, std::span<const Ref<Cell>>, CellElement&);
-    void SomebodyCame(Cell&, CellElement& other) { SpreadTo(other); }
+    void ElementEntered(Cell&, CellElement& other) { SpreadTo(other); }
 
     std::vector<Ref<Cell>> followedCells;
 

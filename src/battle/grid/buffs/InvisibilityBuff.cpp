@@ -12,7 +12,7 @@ ElementBuff* InvisibilityBuffConfig::AddBuff(CellElement& target) const {
     return &AddNewBuff<InvisibilityBuff>(target, *this);
 }
 
-std::string_view InvisibilityBuffConfig::MissingOn(const CellElement& target) const {
+std::string_view InvisibilityBuffConfig::MissingRequirement(const CellElement& target) const {
     return dynamic_cast<const MovingElement*>(&target) ? "" : "MovingElement";
 }
 

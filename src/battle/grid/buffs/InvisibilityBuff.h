@@ -10,7 +10,7 @@ class MovingElement;
 
 struct InvisibilityBuffConfig : BuffConfiguration {
     ElementBuff* AddBuff(CellElement& target) const override;
-    std::string_view MissingOn(const CellElement& target) const override;
+    std::string_view MissingRequirement(const CellElement& target) const override;
 
     ActionPatternMask disableAttacks = ActionPatternMask::None;  // attacks that would give a hero away
     SpriteEffect spriteEffect;

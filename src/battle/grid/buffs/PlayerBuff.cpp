@@ -8,7 +8,7 @@ namespace quib {
 REGISTER_VALUE(AttractEnemiesBuffConfig, BuffConfiguration)
 REGISTER_COMPONENT(AttractEnemiesBuff)
 
-std::string_view PlayerBuffConfig::MissingOn(const CellElement& target) const {
+std::string_view PlayerBuffConfig::MissingRequirement(const CellElement& target) const {
     return target.Is(ElementKind::Player) ? "" : "PlayerElement";
 }
 

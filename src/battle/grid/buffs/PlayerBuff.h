@@ -6,7 +6,7 @@ namespace quib {
 
 /// A buff that only heroes can have.
 struct PlayerBuffConfig : BuffConfiguration {
-    std::string_view MissingOn(const CellElement& target) const override;
+    std::string_view MissingRequirement(const CellElement& target) const override;
 
     BOOST_DESCRIBE_CLASS(PlayerBuffConfig, (BuffConfiguration), (), (), ())
 };

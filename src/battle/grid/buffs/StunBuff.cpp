@@ -12,7 +12,7 @@ ElementBuff* StunBuffConfig::AddBuff(CellElement& target) const {
     return &AddNewBuff<StunBuff>(target, *this);
 }
 
-std::string_view StunBuffConfig::MissingOn(const CellElement& target) const {
+std::string_view StunBuffConfig::MissingRequirement(const CellElement& target) const {
     return dynamic_cast<const IQueuesForEnemyTurn*>(&target) ? "" : "EnemyElement";
 }
 

@@ -7,7 +7,7 @@ namespace quib {
 
 struct StunBuffConfig : BuffConfiguration {
     ElementBuff* AddBuff(CellElement& target) const override;
-    std::string_view MissingOn(const CellElement& target) const override;
+    std::string_view MissingRequirement(const CellElement& target) const override;
 
     BOOST_DESCRIBE_CLASS(StunBuffConfig, (BuffConfiguration), (), (), ())
 };

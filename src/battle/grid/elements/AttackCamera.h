@@ -36,7 +36,7 @@ public:
     virtual AttackCameraSettings AttackSettings() const = 0;
     virtual void AddCameraMovement(std::shared_ptr<CameraMovement> movement, bool addToQueue) = 0;
     /// A finger starts to draw a path, so the ground must not move under it.
-    virtual void StayUnderFinger() {}
+    virtual void HoldStillForDrag() {}
 
 protected:
     virtual ~IBattleCamera() = default;

@@ -17,10 +17,10 @@ GridTraversal::Cost DestructibleElement::CalculateTraversingCostInternal(CellEle
 
 void DestructibleElement::OnAddedToCell() {
     DyingElement::OnAddedToCell();
-    WhileInCell(&Cell::OnElementAdded, &DestructibleElement::SomebodyCame);
+    WhileInCell(&Cell::OnElementAdded, &DestructibleElement::ElementEntered);
 }
 
-void DestructibleElement::SomebodyCame(Cell& cell, CellElement& walker) {
+void DestructibleElement::ElementEntered(Cell& cell, CellElement& walker) {
     if (&cell != MainCell() || crossSelfDamage <= 0 || !Hitpoints() || !dynamic_cast<MovingElement*>(&walker))
         return;
     if (walker.Is(ElementKind::PlayerGhost | ElementKind::GhostEnemy)) return;

@@ -17,7 +17,7 @@ protected:
     void OnAddedToCell() override;
 
 private:
-    void SomebodyCame(Cell& cell, CellElement& walker);
+    void ElementEntered(Cell& cell, CellElement& walker);
 
     BOOST_DESCRIBE_CLASS(DestructibleElement, (DyingElement),
                          (playerCanCross, enemiesCanCross, crossSelfDamage), (), ())

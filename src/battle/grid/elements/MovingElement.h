@@ -5,7 +5,7 @@
 #include "battle/grid/elements/DyingElement.h"
 #include "battle/grid/elements/UIOutScreenIconType.h"
 #include "battle/grid/modules/AnimationEffect.h"
-#include "battle/grid/view/Turning.h"
+#include "battle/grid/view/Orientable.h"
 #include "tween/Easing.h"
 
 namespace quib {
@@ -13,7 +13,7 @@ namespace quib {
 /// An element that faces a direction, walks from cell to cell and can be pushed: heroes, monsters, cubes.
 /// When its main cell changes depends on the move: at the end of a step along a path, as heroes walk; at its
 /// beginning for monsters in their turn; and half way when it is pushed.
-class MovingElement : public DyingElement, public Turning {
+class MovingElement : public DyingElement, public Orientable {
 public:
     void SetDirection(glm::ivec2 value) override;
 

@@ -20,7 +20,7 @@ public:
     const std::vector<Ref<MovingElement>>& Targets() const { return targets; }
 
 protected:
-    void ForgetLevel() override { targets.clear(); }
+    void ResetLevelState() override { targets.clear(); }
 
 private:
     std::vector<Ref<MovingElement>> targets;

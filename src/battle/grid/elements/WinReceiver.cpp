@@ -50,7 +50,7 @@ void WinReceiver::Receive(DeathSignal& signal) {
 }
 
 /// Also stops a victory that is still waiting for the last monster to die, if the player has left the level.
-void WinReceiver::ForgetLevel() {
+void WinReceiver::ResetLevelState() {
     senders.clear();
     lastDeath.Stop();
 }

@@ -22,7 +22,7 @@ public:
     bool HasSenders() const { return !senders.empty(); }
 
 protected:
-    void ForgetLevel() override;
+    void ResetLevelState() override;
 
 private:
     void PhaseChanged(Phase from, Phase to);

@@ -22,9 +22,9 @@ public:
     virtual ElementBuff* AddBuff(CellElement& target) const = 0;
 
     /// The class that the element lacks for this buff: "PlayerElement". Empty if nothing is missing.
-    virtual std::string_view MissingOn(const CellElement&) const { return {}; }
+    virtual std::string_view MissingRequirement(const CellElement&) const { return {}; }
     /// Whether a blow can give the buff to this element. Only heroes and monsters qualify.
-    virtual bool Suits(const CellElement& struck) const;
+    virtual bool CanAffect(const CellElement& struck) const;
     /// Applies the buff as a blow does: a target that has one of this kind only gets its turns renewed.
     void GiveTo(CellElement& struck) const;
 

@@ -57,16 +57,16 @@ PooledList<Ref<Cell>> Cell::CellsOf(const CellElement& element) {
 }
 
 /// Notifies everybody but the element itself, which has its own hooks.
-void Cell::Tell(const Multicast<Cell&, CellElement&>& event, CellElement& element) {
+void Cell::Notify(const Multicast<Cell&, CellElement&>& event, CellElement& element) {
     for (const auto& listener : event.Listeners())
-        if (listener.IsAlive() && listener.WhoListens() != &element) listener(*this, element);
+        if (listener.IsAlive() && listener.ListeningComponent() != &element) listener(*this, element);
 }
 
 /// The element is already in the list if it covered this cell before the move, too.
 void Cell::AddElementInternal(CellElement& element) {
     if (std::ranges::find(elements, &element) != elements.end()) return;
     elements.push_back(&element);
-    Tell(OnElementAdded, element);
+    Notify(OnElementAdded, element);
 }
 
 /// The element may not be in the list yet: it can leave while still arriving, when its first step kills it.
@@ -74,7 +74,7 @@ void Cell::RemoveElementInternal(CellElement& element) {
     auto found = std::ranges::find(elements, &element);
     if (found == elements.end()) return;
     elements.erase(found);
-    Tell(OnElementRemoved, element);
+    Notify(OnElementRemoved, element);
 }
 
 void Cell::AddMark(CellMark& mark) {

@@ -7,7 +7,7 @@
 #include "core/collections/PooledList.h"
 #include "core/data/Flags.h"
 #include "engine/events/Multicast.h"
-#include "engine/routines/AwaitedHooks.h"
+#include "engine/routines/RoutineEvent.h"
 
 namespace quib {
 
@@ -63,8 +63,8 @@ public:
     Routine WaitBeforeAddElement(CellElement& element);
     Routine WaitAfterAddElement(CellElement& element);
 
-    AwaitedHooks<Ref<Cell>, Ref<CellElement>> OnBeforeElementAdded;  // these two only for walks
-    AwaitedHooks<Ref<Cell>, Ref<CellElement>> OnAfterElementAdded;
+    RoutineEvent<Ref<Cell>, Ref<CellElement>> OnBeforeElementAdded;  // these two only for walks
+    RoutineEvent<Ref<Cell>, Ref<CellElement>> OnAfterElementAdded;
     Multicast<Cell&, CellElement&> OnElementAdded;
     Multicast<Cell&, CellElement&> OnElementRemoved;
     Multicast<Cell&, CellElement&> OnElementTraverse;
@@ -80,10 +80,10 @@ public:
     std::string Text() const;
 
 private:
-    using Hook = AwaitedHooks<Ref<Cell>, Ref<CellElement>>;
+    using Hook = RoutineEvent<Ref<Cell>, Ref<CellElement>>;
 
     PooledList<Ref<Cell>> CellsOf(const CellElement& element);
-    void Tell(const Multicast<Cell&, CellElement&>& event, CellElement& element);
+    void Notify(const Multicast<Cell&, CellElement&>& event, CellElement& element);
     void AddElementInternal(CellElement& element);
     void RemoveElementInternal(CellElement& element);
     Routine Ask(const Hook& hook, CellElement& element);

@@ -39,7 +39,7 @@ CellElement* CellElement::ToCellElement(Tracked* templateOrGroup, bool determini
 void CellElement::OnEnabled() {
     modules = {};
     for (const auto& component : Owner().Components())
-        if (auto* module = dynamic_cast<ElementModule*>(component.Get())) module->Introduce(modules);
+        if (auto* module = dynamic_cast<ElementModule*>(component.Get())) module->RegisterIn(modules);
     if (manualSorting) return;
     auto* group = Get<SortingGroup>();
     sortingGroup = group ? group : &Owner().Add<SortingGroup>();

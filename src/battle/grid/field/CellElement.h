@@ -15,7 +15,7 @@
 #include "battle/grid/view/GridSorting.h"
 #include "engine/objects/Component.h"
 #include "engine/routines/Routine.h"
-#include "presentation/effects/GridPlace.h"
+#include "presentation/effects/EffectGrid.h"
 
 namespace quib {
 
@@ -30,7 +30,7 @@ struct PushConfig;
 /// first unless there is a reason not to.
 ///
 /// Cell::AddElement puts an element on the grid, and documents the order of these events.
-class CellElement : public Component, public GridPlace {
+class CellElement : public Component, public EffectGrid {
 public:
     /// The element behind a template: that of an object, or one of a CellElementGroup, picked at random or
     /// always the first. Null if there is none, with an error for objects that lack one.
@@ -200,7 +200,7 @@ protected:
 
     /// Subscribes to an event of all cells that it covers, until it leaves them. For use in OnAddedToCell:
     ///
-    ///     WhileInCell(&Cell::OnElementAdded, &Trap::SomebodyCame);
+    ///     WhileInCell(&Cell::OnElementAdded, &Trap::ElementEntered);
     ///
     /// The element isn't notified of its own arrival and departure.
     template <class CellEvent, class T, class Method>

@@ -6,12 +6,12 @@
 
 namespace quib {
 
-bool BuffConfiguration::Suits(const CellElement& struck) const {
-    return struck.Is(ElementKind::Player | ElementKind::Enemy) && MissingOn(struck).empty();
+bool BuffConfiguration::CanAffect(const CellElement& struck) const {
+    return struck.Is(ElementKind::Player | ElementKind::Enemy) && MissingRequirement(struck).empty();
 }
 
 void BuffConfiguration::GiveTo(CellElement& struck) const {
-    if (!Suits(struck)) return;
+    if (!CanAffect(struck)) return;
     for (const Ref<ElementBuff>& buff : struck.AllBuffs()) {
         const BuffConfiguration& other = buff->Configuration();
         if (!buff->HasExpired() && typeid(other) == typeid(*this)) return buff->RenewTurns();
@@ -23,7 +23,7 @@ void BuffConfiguration::GiveTo(CellElement& struck) const {
 void ElementBuff::OnEnabled() {
     if (hasExpired) return;
     auto* target = Get<CellElement>();
-    const std::string_view missing = target ? Configuration().MissingOn(*target) : "CellElement";
+    const std::string_view missing = target ? Configuration().MissingRequirement(*target) : "CellElement";
     if (!missing.empty()) {
         LogError("Buff {0} has no target {1} on {2}", Class().name, missing, Owner().Name());
         return Expire();

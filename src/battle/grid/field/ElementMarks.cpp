@@ -150,7 +150,7 @@ void ElementMarks::Correct(Cell& cell, bool isStruck) {
     cell.Marks().back()->isAdded = true;
 }
 
-bool ElementMarks::IsAttackCalledOff() const {
+bool ElementMarks::IsAttackCancelled() const {
     bool isHidden = false;
     for (const Pool& pool : pools)
         for (size_t i = 0; i < pool.activeCount; ++i) {
@@ -161,7 +161,7 @@ bool ElementMarks::IsAttackCalledOff() const {
     return isHidden;
 }
 
-void ElementMarks::TakeBackCorrections() {
+void ElementMarks::ClearCorrections() {
     RemoveWhere([](const CellMark& mark) { return mark.isAdded; });
     for (const Pool& pool : pools)
         for (size_t i = 0; i < pool.activeCount; ++i)

@@ -49,9 +49,9 @@ public:
     /// Corrects an announced attack: it will strike this cell after all, or won't. Lasts until the attack is
     /// marked again or the corrections are taken back.
     void Correct(Cell& cell, bool isStruck);
-    void TakeBackCorrections();
+    void ClearCorrections();
     /// Whether the corrections leave nothing of the attack.
-    bool IsAttackCalledOff() const;
+    bool IsAttackCancelled() const;
 
     /// Clears all marks and destroys their objects.
     void Destroy();

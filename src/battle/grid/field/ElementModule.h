@@ -6,12 +6,12 @@ namespace quib {
 
 /// An optional ability of an element, as a component of its object: hitpoints, clips, sleep. It works while
 /// it is enabled, and disables itself if there is no element.
-class ElementModule : public Component, public GridPlace {
+class ElementModule : public Component, public EffectGrid {
 public:
     CellElement* Element() const { return element.Get(); }
 
     /// Called when the element is enabled. Modules that others look up enter themselves; the first one wins.
-    virtual void Introduce(ElementModules&) {}
+    virtual void RegisterIn(ElementModules&) {}
 
     // Effects on a module play where its element stands.
 

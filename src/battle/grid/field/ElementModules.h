@@ -38,7 +38,7 @@ protected:
     virtual ~ITakesDamage() = default;
 };
 
-/// The modules that are looked up often. Each enters itself in ElementModule::Introduce.
+/// The modules that are looked up often. Each enters itself in ElementModule::RegisterIn.
 struct ElementModules {
     Ref<AnimationModule> animation;
     Ref<HitpointsModule> hitpoints;

@@ -5,7 +5,7 @@
 #include "battle/grid/Phase.h"
 #include "core/events/FEvent.h"
 #include "engine/events/Multicast.h"
-#include "engine/routines/AwaitedHooks.h"
+#include "engine/routines/RoutineEvent.h"
 
 namespace quib {
 
@@ -63,8 +63,8 @@ public:
     Phase CurrentPhase() const { return phase; }
     /// Stops whatever the last phase was still doing. Listeners that throw are logged and ignored.
     void SetCurrentPhase(Phase value);
-    FEvent<Phase, Phase> OnBeforePhaseChanged{WhoReturns::Listens};  // from, to; mustn't change the phase
-    FEvent<Phase, Phase> OnPhaseChanged{WhoReturns::Listens};
+    FEvent<Phase, Phase> OnBeforePhaseChanged{Resubscribing::Works};  // from, to; mustn't change the phase
+    FEvent<Phase, Phase> OnPhaseChanged{Resubscribing::Works};
 
     /// Whether a level has started and not ended yet.
     bool IsLevelReady() const { return Phase::LevelStart <= phase && phase <= Phase::Hazards; }
@@ -83,13 +83,13 @@ public:
 
     // Hooks in the course of a turn. Each listener's routine ends before the next listener is called.
 
-    AwaitedHooks<> OnAfterPlayerResolution;
-    AwaitedHooks<> OnBeforeTrapsTurns;
-    AwaitedHooks<> OnBeforeEnemyTurns;
-    AwaitedHooks<> OnBeforeEnemyAttacks;  // loses its listeners each time
-    AwaitedHooks<> OnAfterEnemyTurns;
-    AwaitedHooks<> OnAfterHazards;
-    AwaitedHooks<> OnBeforeLevelEnd;
+    RoutineEvent<> OnAfterPlayerResolution;
+    RoutineEvent<> OnBeforeTrapsTurns;
+    RoutineEvent<> OnBeforeEnemyTurns;
+    RoutineEvent<> OnBeforeEnemyAttacks;  // loses its listeners each time
+    RoutineEvent<> OnAfterEnemyTurns;
+    RoutineEvent<> OnAfterHazards;
+    RoutineEvent<> OnBeforeLevelEnd;
 
     enum class Priority { Normal, High };
     /// Runs the routine at once while the player plans, otherwise when the battle reaches its queue, high

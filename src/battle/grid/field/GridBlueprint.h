@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "battle/grid/ActionPatternType.h"
+#include "engine/data/HasSourceLocation.h"
 #include "engine/data/LoadsAhead.h"
-#include "engine/data/WrittenDown.h"
 #include "engine/fields/RawJson.h"
 #include "engine/fields/StoredDictionary.h"
 #include "engine/objects/Component.h"
@@ -30,7 +30,7 @@ namespace quib {
 ///      "links": [{"from": "m", "signal": "DeathSignal", "to": "level"}]}
 ///
 /// A dot is an empty cell and a space is a hole, unless the legend says otherwise.
-class GridBlueprint : public Component, public WrittenDown, public LoadsAhead {
+class GridBlueprint : public Component, public HasSourceLocation, public LoadsAhead {
 public:
     struct CellConfiguration {
         bool cellEnabled = true;

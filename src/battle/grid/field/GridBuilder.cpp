@@ -130,7 +130,7 @@ void GridBuilder::Link(const GridBlueprint::SignalLink& link) {
     });
     if (!hasSender)
         LogMistake(place, "nothing there sends a " + link.signal +
-                              Instead(", only a ", link.from, &GetSendingSignals));
+                              ListAlternatives(", only a ", link.from, &GetSendingSignals));
 }
 
 void GridBuilder::LinkSender(const GridBlueprint::SignalLink& link, const SignalType& signal,
@@ -153,14 +153,14 @@ void GridBuilder::LinkSender(const GridBlueprint::SignalLink& link, const Signal
     }
     if (hasRecipient) return;
     const std::string instead =
-        link.to == "level" ? "" : Instead(", only for ", link.to, &GetReceivingSignals);
+        link.to == "level" ? "" : ListAlternatives(", only for ", link.to, &GetReceivingSignals);
     LogMistake(PlaceOf(*sender.MainCell()), "Could not find recipient for signal " + link.signal + " from " +
                                                 sender.Owner().Name() + " to \"" + link.to + "\"" + instead);
 }
 
 /// The kinds of signals that can be linked there, to log instead of the wrong one. Empty if there are none.
-std::string GridBuilder::Instead(std::string_view intro, const std::string& letters,
-                                 std::vector<std::string_view> (*signalsOf)(const Tracked&)) {
+std::string GridBuilder::ListAlternatives(std::string_view intro, const std::string& letters,
+                                          std::vector<std::string_view> (*signalsOf)(const Tracked&)) {
     std::vector<std::string_view> names;
     ForEachDrawn(letters, [&](glm::ivec2, const CellElement& element) {
         for (std::string_view name : signalsOf(element))
@@ -176,10 +176,10 @@ std::string GridBuilder::PlaceOf(const Cell& cell) const {
 
 void GridBuilder::LogMistake(const std::string& place, std::string_view mistake) const {
     const Object& owner = blueprint.Owner();
-    const std::string& writtenAt = blueprint.writtenAt;
+    const std::string& sourceLocation = blueprint.sourceLocation;
     LogWarning("{0}: {1}: {2}",
-               writtenAt.empty() ? owner.HomeScene()->Path() + ": " + owner.Path() : writtenAt, place,
-               mistake);
+               sourceLocation.empty() ? owner.HomeScene()->Path() + ": " + owner.Path() : sourceLocation,
+               place, mistake);
 }
 
 }  // namespace quib

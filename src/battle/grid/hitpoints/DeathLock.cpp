@@ -35,7 +35,7 @@ void DeathLock::Record(const RecordedDeath& death) {
         InvokeWithCatch(OnUnlockedDeath, death);
 }
 
-void DeathLock::BlameFor(const Cell& cell, CellElement& killer) {
+void DeathLock::AttributeDeathsIn(const Cell& cell, CellElement& killer) {
     for (RecordedDeath& death : pendingDeaths)
         if (death.element && death.element != &killer && death.element->DeathCell() == &cell)
             death.attackerTemplate = killer.TemplateOrGroup();
@@ -48,11 +48,11 @@ void DeathLock::Replay() {
     while (!IsOn() && !releasedDeaths.empty()) {
         const RecordedDeath death = releasedDeaths.front();
         releasedDeaths.erase(releasedDeaths.begin());
-        if (death.container && !death.container->ignoresDeathLock) death.container->TellDepleted(death);
+        if (death.container && !death.container->ignoresDeathLock) death.container->NotifyDepleted(death);
     }
 }
 
-void DeathLock::ForgetLevel() {
+void DeathLock::ResetLevelState() {
     pendingDeaths.clear();
     releasedDeaths.clear();
     Release();

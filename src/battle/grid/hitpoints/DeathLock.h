@@ -48,7 +48,7 @@ public:
     const std::vector<RecordedDeath>& PendingDeaths() const { return pendingDeaths; }
 
     /// Attributes all other deaths pending in this cell to `killer`, whatever struck them before.
-    void BlameFor(const Cell& cell, CellElement& killer);
+    void AttributeDeathsIn(const Cell& cell, CellElement& killer);
 
     /// A death while the lock is off. Not fired for replayed deaths.
     Multicast<const RecordedDeath&> OnUnlockedDeath;
@@ -63,7 +63,7 @@ public:
     void Record(const RecordedDeath& death);
 
 protected:
-    void ForgetLevel() override;
+    void ResetLevelState() override;
 
 private:
     void SetHolds(int value);

@@ -70,10 +70,10 @@ void HitpointsContainer::Deplete(int delta, const ElementAttack& attack) {
         }
     }
     DeathLock::Current().Record(death);
-    TellDepleted(death);
+    NotifyDepleted(death);
 }
 
-void HitpointsContainer::TellDepleted(const RecordedDeath& death) {
+void HitpointsContainer::NotifyDepleted(const RecordedDeath& death) {
     Check(hitpoints == 0, "{0} dies with {1} hitpoints", element ? element->Owner().Name() : "a group",
           hitpoints);
     DeathLock& lock = DeathLock::Current();

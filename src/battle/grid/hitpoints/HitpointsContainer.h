@@ -55,7 +55,7 @@ public:
     void RemoveFromGroup(CellElement& member);
 
     /// For the DeathLock: fires the events of a death, which happens now or is delayed.
-    void TellDepleted(const RecordedDeath& death);
+    void NotifyDepleted(const RecordedDeath& death);
 
     bool ignoresDeathLock = false;
 

@@ -71,11 +71,11 @@ void HitpointsModule::Deplete(const HitpointsDepletedEventArgs& depletion) {
     if (!depletion.deathLocked)
         Start(DeathCoroutine(), death);
     else if (DeathLock::Current().ShowDeathIdleDuringDeathLock())
-        ShowThatItIsOver();
+        StayInDeathIdle();
 }
 
 /// Shows the element as dead at once, whatever it was doing.
-void HitpointsModule::ShowThatItIsOver() {
+void HitpointsModule::StayInDeathIdle() {
     auto* animation = Get<AnimationModule>();
     if (!animation || !animation->animations.deathIdle.IsSet()) return;
     animation->Freeze();

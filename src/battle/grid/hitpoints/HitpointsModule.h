@@ -20,7 +20,7 @@ public:
     int MaxHitpoints() { return Container().MaxHitpoints(); }
     bool IsDepleted() override { return Hitpoints() <= 0; }
 
-    void Introduce(ElementModules& modules) override {
+    void RegisterIn(ElementModules& modules) override {
         if (!modules.hitpoints) modules.life = modules.hitpoints = this;
     }
 
@@ -50,7 +50,7 @@ protected:
 private:
     void ShowDamage(const HitpointsEventArgs& change);
     void Deplete(const HitpointsDepletedEventArgs& depletion);
-    void ShowThatItIsOver();
+    void StayInDeathIdle();
     Routine DeathCoroutine();
 
     std::shared_ptr<HitpointsContainer> container;

@@ -17,7 +17,7 @@ struct HitpointsGroup {
 };
 
 struct HitpointsGroups : LevelPart {
-    void ForgetLevel() override {
+    void ResetLevelState() override {
         for (auto& [name, group] : groups)
             group.isOfEarlierLevel = true;
     }

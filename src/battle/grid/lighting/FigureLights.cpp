@@ -10,7 +10,7 @@
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/lighting/GridFog.h"
 #include "battle/grid/lighting/LightModule.h"
-#include "battle/grid/lighting/MoonEdge.h"
+#include "battle/grid/lighting/RimLight.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
@@ -41,20 +41,20 @@ void FigureLights::OnLateFrame() {
         const glm::vec2 place(grid->Owner().transform.ToLocal(element->Owner().transform.WorldPosition()));
         Light(*picture, place);
         if (const auto* fog = Get<GridFog>())
-            ShowEdge(*picture, HasEdge(*element) ? fog->DarknessAt(place) : 0);
+            ShowRimLight(*picture, HasRimLight(*element) ? fog->DarknessAt(place) : 0);
     }
 }
 
 /// Whatever hides in the dark has no edge that would betray it.
-bool FigureLights::HasEdge(const CellElement& element) {
+bool FigureLights::HasRimLight(const CellElement& element) {
     return element.UIVisible() && element.Is(ElementKind::Player | ElementKind::PlayerGhost |
                                              ElementKind::Enemy | ElementKind::Boss);
 }
 
-void FigureLights::ShowEdge(SpriteRenderer& picture, float darkness) const {
-    auto* shown = picture.Get<MoonEdge>();
+void FigureLights::ShowRimLight(SpriteRenderer& picture, float darkness) const {
+    auto* shown = picture.Get<RimLight>();
     if (!shown && darkness <= 0) return;
-    if (!shown) shown = &picture.Owner().Add<MoonEdge>();
+    if (!shown) shown = &picture.Owner().Add<RimLight>();
     shown->color = edge;
     shown->color.a *= darkness;
 }

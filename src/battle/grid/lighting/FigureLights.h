@@ -30,8 +30,8 @@ private:
     };
     void FindSources();
     void Light(SpriteRenderer& picture, glm::vec2 place) const;
-    static bool HasEdge(const CellElement& element);
-    void ShowEdge(SpriteRenderer& picture, float darkness) const;
+    static bool HasRimLight(const CellElement& element);
+    void ShowRimLight(SpriteRenderer& picture, float darkness) const;
 
     glm::vec2 from{0, 1};  // the direction of the level's light
     Color shade{1, 1, 1};  // the colour on the side away from it

@@ -30,7 +30,7 @@ AnimationPair AnimationSet::PairFor(AnimationType type) const {
     return {};
 }
 
-const Sprite* AnimationModule::RestingPicture() const {
+const Sprite* AnimationModule::IdleSprite() const {
     const Ref<SpriteClip> resting = animations.idle.down ? animations.idle.down : animations.idle.up;
     if (const Sprite* first = resting ? resting->SpriteAt(0) : nullptr) return first;
     const auto* shown = visualRoot ? visualRoot->GetInChildren<SpriteRenderer>(Include::All) : nullptr;
@@ -38,13 +38,13 @@ const Sprite* AnimationModule::RestingPicture() const {
 }
 
 void AnimationModule::LoadAhead() const {
-    if (const Sprite* picture = RestingPicture()) picture->LookAhead();
+    if (const Sprite* picture = IdleSprite()) picture->PrepareHitTest();
 }
 
 void AnimationModule::OnModuleEnable() {
     const GameManager* game = GameManager::Instance();
     isPreviewed = game && game->InDialogPreview();
-    if (Turning* turning = Turns())
+    if (Orientable* turning = Turns())
         WhileEnabled(turning->OnDirectionChanged, &AnimationModule::DirectionChanged);
     if (isInitialized)
         Face();
@@ -76,13 +76,13 @@ bool AnimationModule::CanPlay() const {
                  Owner().Name());
 }
 
-Turning* AnimationModule::Turns() const {
-    return flipRoot ? dynamic_cast<Turning*>(Element()) : nullptr;
+Orientable* AnimationModule::Turns() const {
+    return flipRoot ? dynamic_cast<Orientable*>(Element()) : nullptr;
 }
 
 /// An element that never turns is shown as it was drawn.
 glm::ivec2 AnimationModule::Direction() const {
-    if (const Turning* turning = Turns()) return isPreviewed ? GridTraversal::Down : turning->Direction();
+    if (const Orientable* turning = Turns()) return isPreviewed ? GridTraversal::Down : turning->Direction();
     const glm::ivec2 fixed = flipRoot ? Element()->EffectDirection() : glm::ivec2(0);
     return fixed != glm::ivec2(0) ? fixed : glm::ivec2(1, 0);
 }

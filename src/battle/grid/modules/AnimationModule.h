@@ -4,7 +4,7 @@
 
 #include "battle/grid/field/ElementModule.h"
 #include "battle/grid/view/AnimationPair.h"
-#include "battle/grid/view/Turning.h"
+#include "battle/grid/view/Orientable.h"
 #include "engine/data/LoadsAhead.h"
 #include "engine/log/Log.h"
 #include "engine/routines/Routine.h"
@@ -20,7 +20,7 @@ namespace quib {
 /// If it turns meanwhile, the clip continues in the new direction.
 class AnimationModule : public ElementModule, public IShowsElement, public LoadsAhead {
 public:
-    void Introduce(ElementModules& modules) override {
+    void RegisterIn(ElementModules& modules) override {
         if (!modules.animation) modules.look = modules.animation = this;
     }
 
@@ -62,7 +62,7 @@ public:
     void OnWillDisable();
 
     /// The picture while it does nothing, or null.
-    const Sprite* RestingPicture() const;
+    const Sprite* IdleSprite() const;
     /// Measures that picture early, since the camera and the signs above the element need it at once.
     void LoadAhead() const override;
 
@@ -90,7 +90,7 @@ protected:
 
 private:
     bool CanPlay() const;
-    Turning* Turns() const;  // null if it always looks the same way
+    Orientable* Turns() const;  // null if it always looks the same way
     glm::ivec2 Direction() const;
     Ref<SpriteClip> ClipOf(const AnimationPair& pair) const {
         return Choose(Direction(), pair.down, pair.up);

@@ -12,7 +12,7 @@ void AttackArcModule::OnModuleEnable() {
 }
 
 void AttackArcModule::OnFrame() {
-    if (instance && isShown) instance->Owner().SetActive(!Element()->marks.IsAttackCalledOff());
+    if (instance && isShown) instance->Owner().SetActive(!Element()->marks.IsAttackCancelled());
 }
 
 void AttackArcModule::OnDestroyed() {

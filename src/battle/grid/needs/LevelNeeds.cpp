@@ -15,20 +15,20 @@ static std::string LetterAndName(const GridBlueprint& blueprint, const CellEleme
 std::string LevelNeeds::PlaceOf(const CellElement& element) {
     const Grid* grid = element.CurrentGrid();
     if (!grid || !grid->blueprint || !element.MainCell()) return element.Owner().Name();
-    return grid->blueprint->writtenAt + ": " + LetterAndName(*grid->blueprint, element);
+    return grid->blueprint->sourceLocation + ": " + LetterAndName(*grid->blueprint, element);
 }
 
-std::vector<std::string> LevelNeeds::AskAll(const GridBlueprint& blueprint) {
+std::vector<std::string> LevelNeeds::FindProblems(const GridBlueprint& blueprint) {
     for (const Ref<CellElement>& element : ToPooledList(Battle().AllElements())) {
         const auto* needy = dynamic_cast<const IHasNeeds*>(element.Get());
         if (!needy || !element->MainCell()) continue;
         asked = LetterAndName(blueprint, *element);
-        needy->TellNeeds(*this);
+        needy->ReportNeeds(*this);
     }
     return std::exchange(lacks, {});
 }
 
-void LevelNeeds::That(bool isSo, std::string_view otherwise) {
+void LevelNeeds::Require(bool isSo, std::string_view otherwise) {
     const std::string lack = asked + ": " + std::string(otherwise);
     if (!isSo && std::ranges::find(lacks, lack) == lacks.end()) lacks.push_back(lack);
 }

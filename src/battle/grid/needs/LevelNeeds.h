@@ -19,23 +19,23 @@ class GridBlueprint;
 class LevelNeeds {
 public:
     /// One line for each problem, with the letter in the drawing and the element's name.
-    std::vector<std::string> AskAll(const GridBlueprint& blueprint);
+    std::vector<std::string> FindProblems(const GridBlueprint& blueprint);
 
     /// The element's file, letter and name, for messages that can't wait until the level starts.
     static std::string PlaceOf(const CellElement& element);
 
-    // For use in TellNeeds.
+    // For use in ReportNeeds.
 
-    void That(bool isSo, std::string_view otherwise);
+    void Require(bool isSo, std::string_view otherwise);
     /// Requires something that sends one of these signals.
     template <class... Signals>
     void Sender(const CellElement& recipient) {
-        That((HasSender<Signals>(recipient) || ...), "nothing sets it off");
+        Require((HasSender<Signals>(recipient) || ...), "nothing sets it off");
     }
     /// Requires something that receives it.
     template <class Signal>
     void Recipient(const ISignalSender<Signal>& sender) {
-        That(!sender.recipients.empty(), "it sets nothing off");
+        Require(!sender.recipients.empty(), "it sets nothing off");
     }
     template <class Signal>
     static bool HasSender(const CellElement& recipient) {

@@ -16,7 +16,7 @@ REGISTER_COMPONENT(GridFloor)
 
 void GridFloor::LoadAhead() const {
     for (const char letter : WallLook::letters)
-        if (!walls.empty()) Assets::Get<Sprite>(walls + letter + ".svg")->LookAhead();
+        if (!walls.empty()) Assets::Get<Sprite>(walls + letter + ".svg")->PrepareHitTest();
 }
 
 void GridFloor::Draw(DrawList& list) {
@@ -24,7 +24,8 @@ void GridFloor::Draw(DrawList& list) {
     if (paved.empty()) Pave();
     int row = 0;
     for (const Tile& tile : paved) {
-        if (std::exchange(row, tile.row) != tile.row) list.GoAbove();  // tiles of the same row don't overlap
+        if (std::exchange(row, tile.row) != tile.row)
+            list.AdvanceSequence();  // tiles of the same row don't overlap
         if (tile.sprite) DrawTile(list, tile);
     }
 }

@@ -43,7 +43,7 @@ struct SilhouetteMaterials : WorldPart {
 /// Looks for what hides the figure. Objects become see-through; `hidden` is the share covered by the rest.
 void Silhouette::Look(const CellElement& element) {
     hidden = 0;
-    const SpriteRenderer* own = PictureOf(element);
+    const SpriteRenderer* own = SpriteRendererOf(element);
     const Grid* grid = element.CurrentGrid();
     if (!grid || !own || !own->sprite) return;
     constexpr float reach = 4;  // nobody is taller or wider
@@ -60,7 +60,7 @@ void Silhouette::Look(const CellElement& element) {
         if (other->CurrentGrid() != grid || other == &element) continue;
         const glm::vec3 off = grid->LocalPointForCell(*other->MainCell()) - feet;
         if (off.y > -0.1f || off.y < -reach || std::abs(off.x) > reach) continue;
-        SpriteRenderer* picture = PictureOf(*other);
+        SpriteRenderer* picture = SpriteRendererOf(*other);
         const auto* shape = picture ? picture->Owner().Get<Silhouette>() : nullptr;
         if (picture && !(shape && shape->weight >= weight))
             inFront.push_back({picture, !other->Is(figures) && !other->Get<WallLook>()});
@@ -72,11 +72,11 @@ void Silhouette::Look(const CellElement& element) {
     for (int i = 0; i < across * up; ++i) {
         const glm::vec2 part((i % across + 0.5f) / across, (i / across + 0.5f) / up);
         const glm::vec3 place = own->Owner().transform.ToWorld({area.min + part * area.size, 0});
-        if (!IsSeenAt(*own, place)) continue;
+        if (!CoversPoint(*own, place)) continue;
         ++all;
         bool isBehindThing = false, isBehindOther = false;
         for (Hiding& one : inFront) {
-            if (!IsSeenAt(*one.picture, place)) continue;
+            if (!CoversPoint(*one.picture, place)) continue;
             ++one.places;
             (one.isThing ? isBehindThing : isBehindOther) = true;
         }

@@ -44,7 +44,7 @@ void Splatmaps::Draw(DrawList& list) {
             const glm::vec2 place = (side - 0.5f) * data->size;
             return DrawVertex{Owner().transform.ToWorld({place, 0}), uv, Color().Premultiplied()};
         };
-        if (map > 0) list.GoAbove();
+        if (map > 0) list.AdvanceSequence();
         list.AddQuad({image->texture, materials[map].get()},
                      {corner({0, 0}, from), corner({1, 0}, {to.x, from.y}), corner({1, 1}, to),
                       corner({0, 1}, {from.x, to.y})});

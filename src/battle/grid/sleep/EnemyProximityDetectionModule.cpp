@@ -17,7 +17,7 @@ namespace {
 
 /// All modules whose element is on the grid, in order of arrival.
 struct ProximityModules : LevelPart {
-    void ForgetLevel() override { all.clear(); }
+    void ResetLevelState() override { all.clear(); }
     void Add(EnemyProximityDetectionModule& module) { all.push_back(&module); }
     void Remove(EnemyProximityDetectionModule& module) { std::erase(all, Ref(&module)); }
 

@@ -22,7 +22,7 @@ public:
     static int MarkEnemiesInRange(MovingElement& center, int range);
     static int AlertEnemiesInRange(MovingElement& center, int range);
 
-    void Introduce(ElementModules& modules) override {
+    void RegisterIn(ElementModules& modules) override {
         if (!modules.proximity) modules.proximity = this;
     }
 

@@ -54,7 +54,7 @@ public:
             const OpenNode best = open.front();
             std::pop_heap(open.begin(), open.end());
             open.pop_back();
-            const Way way = At(best.coords);
+            const Route way = At(best.coords);
             if (best.score != way.score) continue;  // a better path to it has been found since
             if (best.reachesTarget) return PathTo(best.coords);
             TryToEnd(best.coords);
@@ -68,12 +68,12 @@ private:
     static constexpr int maxIterations = 999'999;
     static constexpr float infinity = std::numeric_limits<float>::infinity();
 
-    struct Way {
+    struct Route {
         float score = infinity;  // of the best path so far
         int steps = 0;
         glm::ivec2 parent{0};
     };
-    struct Node : Way {
+    struct Node : Route {
         Cost cost;  // cached
         bool isCostKnown = false;
     };
@@ -98,7 +98,7 @@ private:
         Open({node.score + value, node.score, coords, true});
     }
 
-    void TryToEnter(glm::ivec2 coords, glm::ivec2 parent, const Way& before) {
+    void TryToEnter(glm::ivec2 coords, glm::ivec2 parent, const Route& before) {
         if (coords.x < 0 || coords.y < 0 || coords.x >= size.x || coords.y >= size.y) return;
         Node& node = At(coords);
         if (!node.isCostKnown) {
@@ -110,8 +110,8 @@ private:
         if (score < node.score) Improve(node, coords, {score, before.steps + node.cost.step, parent});
     }
 
-    void Improve(Node& node, glm::ivec2 coords, const Way& way) {
-        static_cast<Way&>(node) = way;
+    void Improve(Node& node, glm::ivec2 coords, const Route& way) {
+        static_cast<Route&>(node) = way;
         const int estimate = target ? ManhattanDistance(coords, *target) : -ManhattanDistance(start, coords);
         Open({way.score + float(estimate), way.score, coords, false});
     }

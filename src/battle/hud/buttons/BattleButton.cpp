@@ -4,7 +4,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "tween/Animate.h"
 #include "ui/buttons/QuibButton.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -15,7 +15,7 @@ void BattleButton::OnEnabled() {
 }
 
 void BattleButton::Update() {
-    const auto* way = Get<ComesAndGoes>();
+    const auto* way = Get<AnimatedVisibility>();
     if (button) button->SetInteractable(CanBeUsed() && !(way && way->IsLeaving()));
     UpdateIcon();
     auto* group = Get<CanvasGroup>();
@@ -33,8 +33,8 @@ void BattleButton::Update() {
             .Ease(EasingType::Back, EasingDirection::Out);
 }
 
-void BattleButton::RefuseIfUseless() {
-    if (!CanBeUsed()) Refuse(WhyNot());
+void BattleButton::RefuseIfUnavailable() {
+    if (!CanBeUsed()) Refuse(UnavailableReason());
 }
 
 void BattleButton::Refuse(const std::string& reason) {

@@ -11,9 +11,9 @@ namespace quib {
 /// is pressed.
 class BattleButton : public UIButtonBase, public PointerDownHandler {
 public:
-    void OnPointerDown(const PointerEvent&) override { RefuseIfUseless(); }
+    void OnPointerDown(const PointerEvent&) override { RefuseIfUnavailable(); }
     /// Also called for its key.
-    void RefuseIfUseless();
+    void RefuseIfUnavailable();
 
 protected:
     void OnEnabled() override;
@@ -21,7 +21,7 @@ protected:
     virtual bool CanBeUsed() const = 0;
     virtual bool LooksUsable() const { return CanBeUsed(); }
     /// Why it can't be used: a key in the table "Interface", or empty.
-    virtual std::string WhyNot() const { return {}; }
+    virtual std::string UnavailableReason() const { return {}; }
     void Refuse(const std::string& reason);
     /// Called in every frame.
     virtual void UpdateIcon() {}

@@ -9,7 +9,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "ui/buttons/QuibButton.h"
 #include "ui/buttons/RefusalLabel.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 #include "ui/sounds/UIButtonSound.h"
 
 namespace quib {
@@ -35,7 +35,7 @@ void BattleUI::OnLateFrame() {
     if (now == shown) return;
     shown = now;
     for (const Part& part : std::vector(parts))
-        if (part.object) ComesAndGoes::Show(*part.object, IsThere(part, now));
+        if (part.object) AnimatedVisibility::Show(*part.object, IsThere(part, now));
 }
 
 /// While the player holds to end the turn, the other planning controls are hidden.
@@ -57,7 +57,7 @@ void BattleUI::Refuse(UiRect& control, const std::string& reason) {
     refusals->Refuse(heroes ? UiRect::Of(*heroes->object) : control, reason);
 }
 
-std::string BattleUI::WhyNotNow() {
+std::string BattleUI::WrongPhaseReason() {
     switch (Battle().CurrentPhase()) {
         case Phase::PlayerPlanification: return "NotYet";
         case Phase::PlayerResolution: return "Acting";
@@ -80,14 +80,14 @@ void BattleUI::Triggered(BattleUIElements element) {
         const bool areTogether =
             Battleground::Current().heroes.PlayerCombination() != ActionPatternType::Solo;
         const bool isDone = element == BattleUIElements::SwitchCombo && areTogether;
-        return Refuse(UiRect::Of(*part->object), isDone ? "Together" : WhyNotNow());
+        return Refuse(UiRect::Of(*part->object), isDone ? "Together" : WrongPhaseReason());
     }
     auto* button = part->object->GetInChildren<QuibButton>();
     if (button && button->IsInteractable()) {
         if (auto* sound = button->Get<UIButtonSound>()) sound->OnClick();
         return button->TriggerPerformed();
     }
-    if (auto* useless = part->object->GetInChildren<BattleButton>()) useless->RefuseIfUseless();
+    if (auto* useless = part->object->GetInChildren<BattleButton>()) useless->RefuseIfUnavailable();
 }
 
 }  // namespace quib

@@ -26,7 +26,7 @@ public:
     /// Says beside a control why it can't be used now. The reason is a key in the table "Interface".
     void Refuse(UiRect& control, const std::string& reason);
     /// The reason for a control that only works at another time of the turn. Empty before and after a level.
-    static std::string WhyNotNow();
+    static std::string WrongPhaseReason();
 
 protected:
     void OnEnabled() override;

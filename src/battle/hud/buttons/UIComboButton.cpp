@@ -21,7 +21,7 @@ bool UIComboButton::CanBeUsed() const {
     return battle.CurrentPhase() == Phase::PlayerPlanification && battle.heroes.CanToggleCombo();
 }
 
-std::string UIComboButton::WhyNot() const {
+std::string UIComboButton::UnavailableReason() const {
     const HeroPair& heroes = HeroBattle::Current().heroes;
     PlayerElement *leader = heroes.Leader(), *other = leader ? heroes.Other(*leader) : nullptr;
     const auto all = ActionPatternMask::AllCombos;
@@ -36,15 +36,15 @@ void UIComboButton::UpdateIcon() {
     icon->SetSprite(next == ActionPatternType::ComboAttack   ? attack
                     : next == ActionPatternType::ComboAssist ? assist
                                                              : solo);
-    const bool doesAnyGetAway = HeroBattle::Current().heroes.DoesAnyGetAway();
-    icon->Owner().transform.SetLocalScale(glm::vec3(doesAnyGetAway ? 1 + 0.35f * Blinking() : 1));
+    const bool doesAnyEscapeCombo = HeroBattle::Current().heroes.DoesAnyEscapeCombo();
+    icon->Owner().transform.SetLocalScale(glm::vec3(doesAnyEscapeCombo ? 1 + 0.35f * BlinkOpacity() : 1));
     const bool isUsable = CanBeUsed();
     if (isUsable && !wasUsable) Sound::Play(*this, readySound.Get());
     wasUsable = isUsable;
     const double now = World::Current().time.Exact(Clock::Unscaled);
-    if (!isUsable) nextNod = now + secondsBetweenNods;
-    if (now < nextNod) return;
-    nextNod = now + secondsBetweenNods;
+    if (!isUsable) nextBeat = now + secondsBetweenBeats;
+    if (now < nextBeat) return;
+    nextBeat = now + secondsBetweenBeats;
     Animate::FromTo(icon->Owner(), 0.6f, "localEulerAngles", glm::vec3(0, 0, 14), glm::vec3(0))
         .Ease(EasingType::Elastic, EasingDirection::Out);
 }

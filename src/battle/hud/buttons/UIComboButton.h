@@ -11,7 +11,7 @@ namespace quib {
 class UIComboButton : public BattleButton {
 protected:
     bool CanBeUsed() const override;
-    std::string WhyNot() const override;
+    std::string UnavailableReason() const override;
     void UpdateIcon() override;
     void OnClick() override;
 
@@ -19,13 +19,13 @@ private:
     Ref<UiImage> icon;
     Ref<Sprite> solo, assist, attack;
     Ref<SoundDef> readySound;  // when it can be used again
-    float secondsBetweenNods = 4;
+    float secondsBetweenBeats = 4;
 
     bool wasUsable = false;
-    double nextNod = 0;
+    double nextBeat = 0;
 
     BOOST_DESCRIBE_CLASS(UIComboButton, (BattleButton), (), (),
-                         (icon, solo, assist, attack, readySound, secondsBetweenNods))
+                         (icon, solo, assist, attack, readySound, secondsBetweenBeats))
 };
 
 }  // namespace quib

@@ -4,7 +4,7 @@
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -15,7 +15,7 @@ void UIComboDisplay::OnFrame() {
     const float angle = World::Current().time.Now(Clock::Unscaled) * turnsPerSecond * 360;
     auto show = [&](const Ref<Object>& rays, ActionPatternType wanted) {
         if (!rays) return;
-        ComesAndGoes::Show(*rays, type == wanted);
+        AnimatedVisibility::Show(*rays, type == wanted);
         rays->transform.SetLocalAngles({0, 0, -angle});
     };
     show(comboNone, ActionPatternType::Solo);

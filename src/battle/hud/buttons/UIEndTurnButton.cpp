@@ -85,8 +85,8 @@ void UIEndTurnButton::HoldEnded(bool success) {
     if (!success && CanBeUsed()) Refuse("HoldIt");
 }
 
-std::string UIEndTurnButton::WhyNot() const {
-    return BattleUI::WhyNotNow();
+std::string UIEndTurnButton::UnavailableReason() const {
+    return BattleUI::WrongPhaseReason();
 }
 
 Routine UIEndTurnButton::Hold() {

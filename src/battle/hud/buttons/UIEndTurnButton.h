@@ -31,7 +31,7 @@ protected:
     /// Also while the level is being uncovered.
     bool LooksUsable() const override;
     void OnClick() override {}
-    std::string WhyNot() const override;
+    std::string UnavailableReason() const override;
 
 private:
     void PhaseChanged(Phase from, Phase to);

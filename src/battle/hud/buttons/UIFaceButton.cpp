@@ -19,8 +19,9 @@ bool UIFaceButton::CanBeUsed() const {
     return HeroBattle::Current().Selection() && Hero() && Hero()->CanBeSelected();
 }
 
-std::string UIFaceButton::WhyNot() const {
-    return Battle().CurrentPhase() == Phase::PlayerPlanification ? "OnlyOneCanMove" : BattleUI::WhyNotNow();
+std::string UIFaceButton::UnavailableReason() const {
+    return Battle().CurrentPhase() == Phase::PlayerPlanification ? "OnlyOneCanMove"
+                                                                 : BattleUI::WrongPhaseReason();
 }
 
 void UIFaceButton::OnClick() {

@@ -10,7 +10,7 @@ class PlayerElement;
 class UIFaceButton : public BattleButton {
 protected:
     bool CanBeUsed() const override;
-    std::string WhyNot() const override;
+    std::string UnavailableReason() const override;
     void OnClick() override;
 
 private:

@@ -5,7 +5,7 @@
 #include "battle/hud/Heads.h"
 #include "engine/data/Describe.h"
 #include "presentation/audio/Sound.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -14,10 +14,10 @@ REGISTER_COMPONENT(UIResetPlayerButton)
 void UIResetPlayerButton::OnEnabled() {
     BattleButton::OnEnabled();
     if (HeroBattle* battle = HeroBattle::Main())
-        WhileEnabled(battle->OnPlayerAttackReset, &UIResetPlayerButton::TakenBack);
+        WhileEnabled(battle->OnPlayerAttackReset, &UIResetPlayerButton::PlayerAttackReset);
 }
 
-void UIResetPlayerButton::TakenBack(PlayerElement&) {
+void UIResetPlayerButton::PlayerAttackReset(PlayerElement&) {
     Sound::Play(*this, sound.Get());
 }
 
@@ -30,7 +30,7 @@ void UIResetPlayerButton::UpdateIcon() {
     const PlayerElement* next = CanBeUsed() ? HeroBattle::Current().NextPlayerToReset() : nullptr;
     const bool isShown = next && next->playerProfile;
     if (isShown) head->SetSprite(HeadOf(next->playerProfile->name, "normal"));
-    ComesAndGoes::Show(head->Owner(), isShown);
+    AnimatedVisibility::Show(head->Owner(), isShown);
 }
 
 void UIResetPlayerButton::OnClick() {

@@ -13,12 +13,12 @@ class UIResetPlayerButton : public BattleButton {
 protected:
     void OnEnabled() override;
     bool CanBeUsed() const override;
-    std::string WhyNot() const override { return "NothingToTakeBack"; }
+    std::string UnavailableReason() const override { return "NothingToTakeBack"; }
     void UpdateIcon() override;
     void OnClick() override;
 
 private:
-    void TakenBack(PlayerElement&);
+    void PlayerAttackReset(PlayerElement&);
 
     Ref<UiImage> head;
     Ref<SoundDef> sound;  // also plays for the key

@@ -6,7 +6,7 @@
 #include "battle/flow/Battleground.h"
 #include "battle/hud/buttons/BattleUI.h"
 #include "engine/data/Describe.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -19,13 +19,14 @@ bool UISwitchPlayerButton::CanBeUsed() const {
                                  }) >= 2;
 }
 
-std::string UISwitchPlayerButton::WhyNot() const {
-    return Battle().CurrentPhase() == Phase::PlayerPlanification ? "OnlyOneCanMove" : BattleUI::WhyNotNow();
+std::string UISwitchPlayerButton::UnavailableReason() const {
+    return Battle().CurrentPhase() == Phase::PlayerPlanification ? "OnlyOneCanMove"
+                                                                 : BattleUI::WrongPhaseReason();
 }
 
 /// Hides the key when there is no hero to switch to. The bed stays, so only the key shows it.
 void UISwitchPlayerButton::UpdateIcon() {
-    ComesAndGoes::Show(*key, CanBeUsed());
+    AnimatedVisibility::Show(*key, CanBeUsed());
 }
 
 void UISwitchPlayerButton::OnClick() {

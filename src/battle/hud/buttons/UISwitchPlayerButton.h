@@ -8,7 +8,7 @@ namespace quib {
 class UISwitchPlayerButton : public BattleButton {
 protected:
     bool CanBeUsed() const override;
-    std::string WhyNot() const override;
+    std::string UnavailableReason() const override;
     void UpdateIcon() override;
     void OnClick() override;
 

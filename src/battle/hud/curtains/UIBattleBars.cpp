@@ -9,7 +9,7 @@
 #include "engine/frame/World.h"
 #include "input/haptics/RumblePattern.h"
 #include "tween/Animate.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -118,7 +118,7 @@ void UIBattleBars::OnFrame() {
     const bool isClosed = std::fmod(now, secondsBetween) < secondsClosed;
     const bool isTheirTurn = barsVisible && Battle().CurrentPhase() == Phase::Enemies;
     for (size_t i = 0; i < eyes.size(); ++i) {
-        ComesAndGoes::Show(eyes[i]->Owner(), isTheirTurn);
+        AnimatedVisibility::Show(eyes[i]->Owner(), isTheirTurn);
         eyes[i]->SetSprite(isClosed && size_t(now / secondsBetween) % eyes.size() == i ? closedEyes
                                                                                        : openEyes);
     }

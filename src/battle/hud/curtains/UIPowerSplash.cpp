@@ -6,9 +6,9 @@
 #include "battle/hud/Heads.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
-#include "presentation/effects/PictureChance.h"
+#include "presentation/effects/VisualRandom.h"
 #include "tween/Animate.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -40,11 +40,11 @@ Routine UIPowerSplash::Splash() {
                 profile ? profile->name : std::string());
         co_return;
     }
-    const ActiveElements::Override bare(battle.activeElements, visibleUI);
+    const ActiveElements::Override uiOverride(battle.activeElements, visibleUI);
     guest->SetSprite(head);
-    rotationContainer->transform.SetLocalAngles({0, 0, randomRotation.Random(PictureChance::Get())});
+    rotationContainer->transform.SetLocalAngles({0, 0, randomRotation.Random(VisualRandom::Get())});
     const float seconds = std::exchange(hasPlayedLong, true) ? shortSplash : longSplash;
-    ComesAndGoes::Show(*rotationContainer, true);
+    AnimatedVisibility::Show(*rotationContainer, true);
     // He comes in fast, nearly stands for a moment and is gone.
     const float way = Area().LocalRect().size.x * 0.7f;
     Animate::FromTo(guest->Area(), seconds, "anchoredPosition", glm::vec2(-way, 0), glm::vec2(way, 0))
@@ -53,7 +53,7 @@ Routine UIPowerSplash::Splash() {
             return 0.5f + (fromMiddle * fromMiddle * fromMiddle * 0.85f + fromMiddle * 0.15f) / 2;
         });
     co_await Wait::ForSeconds(seconds);
-    ComesAndGoes::Show(*rotationContainer, false);
+    AnimatedVisibility::Show(*rotationContainer, false);
 }
 
 }  // namespace quib

@@ -9,21 +9,21 @@
 #include "game/catalog/BattleLevel.h"
 #include "presentation/audio/AudioManager.h"
 #include "presentation/audio/Sound.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(Victory)
 
 void Victory::OnEnabled() {
-    WhileEnabled(DeathLock::Current().OnAnyHitpointsDepleted, &Victory::SomebodyFell);
+    WhileEnabled(DeathLock::Current().OnAnyHitpointsDepleted, &Victory::ElementDied);
     WhileEnabled(Battle().OnPhaseChanged, &Victory::PhaseChanged);
     WhileEnabled(Battle().OnBeforeLevelEnd, &Victory::BeforeLevelEnd);
     WhileEnabled(World::Current().Part<UIWayToLevel::Question>().OnAsked, &Victory::ShowWay);
     if (bunting) bunting->SetActive(false);
 }
 
-void Victory::SomebodyFell(const HitpointsDepletedEventArgs& fall) {
+void Victory::ElementDied(const HitpointsDepletedEventArgs& fall) {
     const CellElement* monster = fall.attack.target.Get();
     if (monster && monster->Is(ElementKind::Enemy) && monster->DeathCell())
         lastFall = monster->DeathCell()->coords;
@@ -88,7 +88,7 @@ Routine Victory::Celebrate() {
         const Ref<SpriteClip>* clip = cheers.Find(hero->playerProfile->name);
         if (clip) hero->Animation()->PlayAnimation(*clip, true);
     }
-    if (bunting) ComesAndGoes::Show(*bunting, true);
+    if (bunting) AnimatedVisibility::Show(*bunting, true);
     co_await Wait::ForSeconds(seconds);
 }
 

@@ -28,7 +28,7 @@ protected:
     void OnDisabled() override;
 
 private:
-    void SomebodyFell(const HitpointsDepletedEventArgs& fall);
+    void ElementDied(const HitpointsDepletedEventArgs& fall);
     void PhaseChanged(Phase from, Phase to);
     /// Whatever comes after the level waits for the party.
     Routine BeforeLevelEnd();

@@ -6,9 +6,9 @@
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/hitpoints/SharedHitpointsModule.h"
 #include "battle/hud/PlannedHits.h"
-#include "battle/hud/heroes/SeenByUICamera.h"
+#include "battle/hud/heroes/UICameraWorldPoint.h"
 #include "engine/data/Describe.h"
-#include "presentation/effects/PictureChance.h"
+#include "presentation/effects/VisualRandom.h"
 #include "tween/Animate.h"
 
 namespace quib {
@@ -30,7 +30,7 @@ void UIHitpointsDisplay::OnEnabled() {
 }
 
 void UIHitpointsDisplay::OnFrame() {
-    ShowPlanned(Battle().CurrentPhase() == Phase::PlayerPlanification ? PlannedHarm() : 0);
+    ShowPlanned(Battle().CurrentPhase() == Phase::PlayerPlanification ? PlannedHeroDamage() : 0);
 }
 
 void UIHitpointsDisplay::OnDisabled() {
@@ -38,9 +38,9 @@ void UIHitpointsDisplay::OnDisabled() {
 }
 
 glm::vec3 UIHitpointsDisplay::GetTarget() const {
-    Random& random = PictureChance::Get();
+    Random& random = VisualRandom::Get();
     const float x = random.Value(), y = random.Value();
-    return SeenByUICamera(*dropTarget, {x, y});
+    return UICameraWorldPoint(*dropTarget, {x, y});
 }
 
 void UIHitpointsDisplay::PhaseChanged(Phase, Phase to) {
@@ -76,7 +76,7 @@ void UIHitpointsDisplay::ShowPlanned(int damage) {
         lifeBar->AnimateTo(Share(std::max(0, damage)));
         previewBar->AnimateTo(Share(std::min(0, damage)));
     }
-    if (planned != 0) previewBar->Get<UiImage>()->SetColor(Glowing(planned > 0 ? damageColor : healColor));
+    if (planned != 0) previewBar->Get<UiImage>()->SetColor(GlowColor(planned > 0 ? damageColor : healColor));
 }
 
 Routine UIHitpointsDisplay::Update(float share) {

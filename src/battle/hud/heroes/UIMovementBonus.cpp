@@ -7,11 +7,11 @@
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/hud/SingleBuff.h"
-#include "battle/hud/heroes/SeenByUICamera.h"
+#include "battle/hud/heroes/UICameraWorldPoint.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -57,7 +57,7 @@ void UIMovementBonus::OnFrame() {
     }
     const float blinking = 0.6f + 0.4f * std::cos(time.Now(Clock::Unscaled) * 9);
     for (int i = 0; i < int(bonusDots.size()); ++i) {
-        ComesAndGoes::Show(bonusDots[i]->Owner(), i < currentDots && !isMonstersTurn);
+        AnimatedVisibility::Show(bonusDots[i]->Owner(), i < currentDots && !isMonstersTurn);
         bonusDots[i]->SetColor(Color().WithA(i < unplanned ? 1 : blinking));
     }
 }
@@ -65,7 +65,7 @@ void UIMovementBonus::OnFrame() {
 glm::vec3 UIMovementBonus::GetTarget() const {
     const int dot = std::min(std::max(currentDots, reservedDots), int(bonusDots.size()) - 1);
     reservedDots = dot + 1;
-    return SeenByUICamera(UiRect::Of(bonusDots[dot]->Owner()));
+    return UICameraWorldPoint(UiRect::Of(bonusDots[dot]->Owner()));
 }
 
 }  // namespace quib

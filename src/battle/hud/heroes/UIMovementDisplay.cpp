@@ -6,7 +6,7 @@
 #include "engine/data/Describe.h"
 #include "engine/ui/UiImage.h"
 #include "tween/Animate.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -37,7 +37,7 @@ UIMovementDisplay::Steps UIMovementDisplay::Write(UiText& text, const PlayerElem
 
 void UIMovementDisplay::ShowOther(const PlayerElement* hero) {
     const bool isShown = hero && hero->playerProfile;
-    ComesAndGoes::Show(otherHead->Owner(), isShown);
+    AnimatedVisibility::Show(otherHead->Owner(), isShown);
     if (!isShown || HeroBattle::Current().CurrentPhase() == Phase::PlayerResolution) return;
     otherHead->SetSprite(HeadOf(hero->playerProfile->name, "normal"));
     Write(*otherLabel, *hero);
@@ -49,8 +49,8 @@ void UIMovementDisplay::OnFrame() {
     if (!hero) hero = battle.MainPlayer();
     if (!hero) return;
     const bool isMonstersTurn = battle.CurrentPhase() > Phase::PlayerResolution;
-    ComesAndGoes::Show(*boot, !isMonstersTurn);
-    ComesAndGoes::Show(label->Owner(), !isMonstersTurn);
+    AnimatedVisibility::Show(*boot, !isMonstersTurn);
+    AnimatedVisibility::Show(label->Owner(), !isMonstersTurn);
     ShowOther(isMonstersTurn ? nullptr : battle.heroes.Other(*hero));
     if (battle.CurrentPhase() == Phase::PlayerResolution) return;  // keeps the planned number while they walk
     const auto [remaining, bonus] = Write(*label, *hero);

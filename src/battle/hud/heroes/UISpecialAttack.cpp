@@ -5,11 +5,11 @@
 #include "battle/enemies/drops/MonsterDropManager.h"
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
-#include "battle/hud/heroes/SeenByUICamera.h"
+#include "battle/hud/heroes/UICameraWorldPoint.h"
 #include "engine/data/Describe.h"
 #include "presentation/audio/Sound.h"
 #include "tween/Animate.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -42,7 +42,7 @@ void UISpecialAttack::OnFrame() {
             Animate::FromTo(slots[i]->Owner(), 0.4f, "localScale", glm::vec3(1.7f), glm::vec3(1))
                 .Ease(EasingType::Back, EasingDirection::Out);
     }
-    if (activateWhenFull) ComesAndGoes::Show(*activateWhenFull, nowLit == room);
+    if (activateWhenFull) AnimatedVisibility::Show(*activateWhenFull, nowLit == room);
     if (nowLit == lit) return;
     if (nowLit == room) Sound::Play(*this, fullSound.Get());
     lit = nowLit;
@@ -52,7 +52,7 @@ void UISpecialAttack::OnFrame() {
 glm::vec3 UISpecialAttack::GetTarget() const {
     const int slot = std::min(std::max(lit, reservedCharge), int(slots.size()) - 1);
     reservedCharge = slot + 1;
-    return SeenByUICamera(UiRect::Of(slots[slot]->Owner()));
+    return UICameraWorldPoint(UiRect::Of(slots[slot]->Owner()));
 }
 
 }  // namespace quib

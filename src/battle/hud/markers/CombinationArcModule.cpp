@@ -58,7 +58,7 @@ void CombinationArcModule::ShowArc(ActionPatternType type, PlayerElement& start,
     auto* sign = instance->top ? instance->top->Get<SpriteRenderer>() : nullptr;
     if (!sign) return;
     sign->sprite = !isTogether ? apartSign : type == ActionPatternType::ComboAssist ? besideSign : inLineSign;
-    sign->color.a = isInVain && !heroes.DoesAnyGetAway() ? 0.4f : 1;
+    sign->color.a = isInVain && !heroes.DoesAnyEscapeCombo() ? 0.4f : 1;
 }
 
 void CombinationArcModule::HideArc() {
@@ -72,7 +72,7 @@ void CombinationArcModule::OnFrame() {
     if (instance->top && arc->top)
         instance->top->transform.SetLocalScale(
             arc->top->transform.LocalScale() *
-            (HeroBattle::Current().heroes.DoesAnyGetAway() ? 1.2f + 0.8f * Blinking() : 1));
+            (HeroBattle::Current().heroes.DoesAnyEscapeCombo() ? 1.2f + 0.8f * BlinkOpacity() : 1));
 }
 
 void CombinationArcModule::Place(const Ref<Object>& end, PlayerElement* hero) const {

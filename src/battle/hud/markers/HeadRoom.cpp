@@ -29,9 +29,9 @@ void HeadRoom::OnFirstFrame() {
 glm::vec2 HeadRoom::FindHead() const {
     const AnimationModule* animation = element->Animation();
     const Object* root = animation ? animation->visualRoot.Get() : nullptr;
-    const Sprite* picture = root ? animation->RestingPicture() : nullptr;
+    const Sprite* picture = root ? animation->IdleSprite() : nullptr;
     if (!picture) return glm::vec2(Owner().transform.LocalPosition());
-    const Rect& seen = picture->SeenArea();
+    const Rect& seen = picture->VisibleArea();
     constexpr float thick = 0.3f, step = 0.04f;  // nothing thinner is a head
     auto isHead = [&](float height) {
         constexpr glm::vec2 places[] = {{0, 0}, {-thick, -thick}, {0, -thick}, {thick, -thick}};
@@ -71,7 +71,7 @@ PooledList<const HeadRoom*> HeadRoom::ShownInCell() const {
     for (const Ref<CellElement>& one : element->MainCell()->Elements())
         for (const Object* child : one->Owner().Children())
             if (const auto* room = child->Get<HeadRoom>(); room && room->element)
-                if (room->IsBar() ? room->isTaken->IsActive() : room->Width() > 0) shown.push_back(room);
+                if (room->IsBar() ? room->barObject->IsActive() : room->Width() > 0) shown.push_back(room);
     return shown;
 }
 

@@ -24,7 +24,7 @@ protected:
     void OnLateFrame() override;
 
 private:
-    bool IsBar() const { return bool(isTaken); }
+    bool IsBar() const { return bool(barObject); }
     glm::vec2 FindHead() const;
     float Width() const;
     PooledList<const HeadRoom*> ShownInCell() const;
@@ -32,14 +32,14 @@ private:
     glm::vec3 PlaceOfSigns() const;
 
     float gap = 0.1f;
-    float height = 0;     // of a bar
-    Ref<Object> isTaken;  // the bar; active while it is shown. Null for a row of signs
+    float height = 0;       // of a bar
+    Ref<Object> barObject;  // the bar; active while it is shown. Null for a row of signs
 
     Ref<CellElement> element;
     glm::vec2 head{0};   // its top
     float fullSize = 1;  // the scale of a row that has enough room
 
-    BOOST_DESCRIBE_CLASS(HeadRoom, (Component), (), (), (gap, height, isTaken))
+    BOOST_DESCRIBE_CLASS(HeadRoom, (Component), (), (), (gap, height, barObject))
 };
 
 }  // namespace quib

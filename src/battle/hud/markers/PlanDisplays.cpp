@@ -15,7 +15,7 @@ namespace quib {
 REGISTER_COMPONENT(PlanDisplays)
 
 void PlanDisplays::OnEnabled() {
-    WhileEnabled(Battle().OnElementAddedToGrid, &PlanDisplays::SomebodyCame);
+    WhileEnabled(Battle().OnElementAddedToGrid, &PlanDisplays::ElementEntered);
 }
 
 template <class Display>
@@ -27,7 +27,7 @@ static void ShowFor(PlayerElement& hero, const Ref<Object>& original) {
     });
 }
 
-void PlanDisplays::SomebodyCame(CellElement& element) {
+void PlanDisplays::ElementEntered(CellElement& element) {
     auto* hero = dynamic_cast<PlayerElement*>(&element);
     std::erase_if(heroes, [](const Ref<CellElement>& one) { return !one; });
     if (!hero || std::ranges::count(heroes, &element)) return;

@@ -18,7 +18,7 @@ protected:
     void OnEnabled() override;
 
 private:
-    void SomebodyCame(CellElement& element);
+    void ElementEntered(CellElement& element);
 
     Ref<Object> selection, path;  // templates
 

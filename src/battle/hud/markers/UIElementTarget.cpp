@@ -26,24 +26,25 @@ void UIElementTarget::OnFrame() {
     if (!element) return;
     auto* moving = dynamic_cast<MovingElement*>(element.Get());
     const CellElement& standing = moving ? moving->GhostOrSelf() : *element;
-    const Fate* fate = Foresight::Of(*element);
-    const bool mayLeap = fate && element->Is(ElementKind::Player) && element->MainCell();
-    const Ref<Cell> end = mayLeap ? element->CurrentGrid()->TryCellAt(fate->place) : nullptr;
+    const ElementOutcome* outcome = Foresight::Of(*element);
+    const bool mayLeap = outcome && element->Is(ElementKind::Player) && element->MainCell();
+    const Ref<Cell> end = mayLeap ? element->CurrentGrid()->TryCellAt(outcome->place) : nullptr;
     const CellMark *last = nullptr, *other = nullptr;  // by another attacker
     bool isLastInVain = false;
     for (const Ref<Cell>& cell : end ? std::span(&end, 1) : standing.AllCells())
         for (const Ref<CellMark>& mark : cell->Marks()) {
             if (!mark || !Counts(*mark)) continue;
             const bool isInVain =
-                mark->element && mark->element->Is(ElementKind::Player) && IsInVain(*element, *mark);
+                mark->element && mark->element->Is(ElementKind::Player) && IsIneffective(*element, *mark);
             if (last && isInVain && !isLastInVain) continue;  // only the other blow hurts
             if (last && !isInVain && isLastInVain) last = other = nullptr;
             isLastInVain = isInVain;
             if (last && last->element != mark->element) other = last;
             last = mark.Get();
         }
-    const bool isHurtUnmarked = !last && fate && fate->isStruck && fate->lost > 0 && MayBeHurtUnmarked();
-    SetShouldBeVisible(isHurtUnmarked || (last && (!fate || fate->isStruck)));
+    const bool isHurtUnmarked =
+        !last && outcome && outcome->isStruck && outcome->lost > 0 && MayBeHurtUnmarked();
+    SetShouldBeVisible(isHurtUnmarked || (last && (!outcome || outcome->isStruck)));
     if (last || isHurtUnmarked) ShowColors(last, other);
 }
 
@@ -68,8 +69,8 @@ Color UIElementTarget::ColorOf(const CellMark& mark) const {
 }
 
 bool UIElementTarget::IsOnlyPushed() const {
-    const Fate* fate = element->Is(ElementKind::Enemy) ? Foresight::Of(*element) : nullptr;
-    return fate && fate->lost == 0 && fate->place != element->MainCell()->coords;
+    const ElementOutcome* outcome = element->Is(ElementKind::Enemy) ? Foresight::Of(*element) : nullptr;
+    return outcome && outcome->lost == 0 && outcome->place != element->MainCell()->coords;
 }
 
 void UIElementTarget::ShowColors(const CellMark* last, const CellMark* other) {

@@ -18,13 +18,13 @@ void UIHarm::OnFrame() {
     const HeroBattle* battle = HeroBattle::Main();  // it may be gone before its interface
     const bool isPlanning = battle && battle->CurrentPhase() == Phase::PlayerPlanification;
     const CellElement* culprit = row && isPlanning ? row->Target() : nullptr;
-    const Fate* fate = culprit ? Foresight::Of(*culprit) : nullptr;
-    SetShouldBeVisible(fate && fate->harms != 0);
+    const ElementOutcome* outcome = culprit ? Foresight::Of(*culprit) : nullptr;
+    SetShouldBeVisible(outcome && outcome->hurtHeroes != 0);
     if (!ShouldBeVisible()) return;
-    piece->color = Glowing(harmColor);
-    const float size = 0.85f + 0.01f * float(std::min(fate->harm, 50));
+    piece->color = GlowColor(harmColor);
+    const float size = 0.85f + 0.01f * float(std::min(outcome->harm, 50));
     Owner().transform.SetLocalScale({size, size, 1});
-    PointAtHeroes(arrows, fate->harms, *culprit);
+    PointAtHeroes(arrows, outcome->hurtHeroes, *culprit);
 }
 
 }  // namespace quib

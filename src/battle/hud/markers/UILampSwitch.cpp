@@ -14,8 +14,8 @@ void UILampSwitch::OnFrame() {
     const UIAboveHead* row = UI();
     const CellElement* lamp = row ? row->Target() : nullptr;
     const bool isPlanning = lamp && Battle().CurrentPhase() == Phase::PlayerPlanification;
-    const Fate* fate = isPlanning ? Foresight::Of(*lamp) : nullptr;
-    SetShouldBeVisible(fate && fate->isToggled);
+    const ElementOutcome* outcome = isPlanning ? Foresight::Of(*lamp) : nullptr;
+    SetShouldBeVisible(outcome && outcome->isToggled);
     if (!ShouldBeVisible()) return;
     const auto* light = lamp->Get<LightModule>();
     picture->sprite = light && light->IsEnabled() ? goesOut : goesOn;

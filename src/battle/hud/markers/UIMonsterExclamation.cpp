@@ -27,12 +27,14 @@ void UIMonsterExclamation::OnFrame() {
     const GridBattle* battle = GridBattle::Main();
     const bool isHeroesTurn = battle && (battle->CurrentPhase() == Phase::PlayerPlanification ||
                                          battle->CurrentPhase() == Phase::PlayerResolution);
-    const Fate* fate = isHeroesTurn && element && element->Proximity() ? Foresight::Of(*element) : nullptr;
-    UIAboveHeadElement::SetShouldBeVisible(fate ? fate->isWoken && !(blow && blow->ShouldBeVisible())
-                                                : isWanted);
+    const ElementOutcome* outcome =
+        isHeroesTurn && element && element->Proximity() ? Foresight::Of(*element) : nullptr;
+    UIAboveHeadElement::SetShouldBeVisible(outcome ? outcome->isWoken && !(blow && blow->ShouldBeVisible())
+                                                   : isWanted);
     if (!element || !ShouldBeVisible()) return;
-    const unsigned wakers = fate ? WhoWakesIt() : 0;
-    PointAtHeroes(arrows, fate && fate->harms == wakers ? 0 : wakers, *element);  // another sign does that
+    const unsigned wakers = outcome ? WhoWakesIt() : 0;
+    PointAtHeroes(arrows, outcome && outcome->hurtHeroes == wakers ? 0 : wakers,
+                  *element);  // another sign does that
 }
 
 /// One bit per hero it notices. 0 if another monster or a blow wakes it.

@@ -33,7 +33,7 @@ void UIStarGoal::OnFrame() {
         const auto* kills = dynamic_cast<const ObjectiveKillAllElement*>(&*objective);
         return kills && kills->IsShownInUI() && HasAny(kills->State(), ObjectiveState::Optional) &&
                !HasAny(kills->State(), ObjectiveState::Reached | ObjectiveState::Cleared) &&
-               kills->IsAbout(*monster);
+               kills->IsRemainingTarget(*monster);
     };
     SetShouldBeVisible(monster && monster->MainCell() &&
                        Battle().CurrentPhase() == Phase::PlayerPlanification &&

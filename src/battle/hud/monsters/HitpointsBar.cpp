@@ -38,7 +38,7 @@ void HitpointsBar::OnFrame() {
     bool isNew = std::exchange(shieldHitpoints, held) != held;
     int ofShield = 0, ofLife = 0;
     if (phase == Phase::PlayerPlanification) {
-        ofShield = PlannedHeld(*element);
+        ofShield = PlannedShieldDamage(*element);
         ofLife = PlannedDamage(*element) - ofShield;
     } else if (phase == Phase::PlayerResolution) {
         ofShield = std::max(0, plannedOfShield - std::max(0, taken));
@@ -47,7 +47,7 @@ void HitpointsBar::OnFrame() {
     isNew |= std::exchange(plannedOfShield, ofShield) != ofShield;
     isNew |= std::exchange(plannedDamage, ofLife) != ofLife;
     if (isNew) Update();
-    if (ofShield + ofLife > 0) going->color.a = 0.5f + 0.5f * Blinking();  // it isn't gone yet
+    if (ofShield + ofLife > 0) plannedLoss->color.a = 0.5f + 0.5f * BlinkOpacity();  // it isn't gone yet
 }
 
 void HitpointsBar::HitpointsChanged(const HitpointsEventArgs& change) {
@@ -74,8 +74,8 @@ void HitpointsBar::Update() {
     }
     bar->SetActive(isShown);
     shieldFilling->SetActive(shield);
-    going->Owner().SetActive(planned > 0);
-    going->Owner().transform.SetLocalScale({float(left) / all, 1, 1});
+    plannedLoss->Owner().SetActive(planned > 0);
+    plannedLoss->Owner().transform.SetLocalScale({float(left) / all, 1, 1});
     const float kept = float(std::max(0, module.Hitpoints() - plannedDamage)) / all;
     const float keptOfShield = float(std::max(0, held - plannedOfShield)) / all;
     Animate::To(*filling, 0.2f, "localScale", glm::vec3(kept, 1, 1));

@@ -23,14 +23,14 @@ private:
 
     Ref<Object> bar;
     Ref<Object> filling, shieldFilling;
-    Ref<SpriteRenderer> going;  // the blinking part, drawn behind both
+    Ref<SpriteRenderer> plannedLoss;  // the blinking part, drawn behind both
 
     Ref<CellElement> element;
     bool hitpointsActive = false, shieldActive = false;  // whether some have been lost
     int plannedDamage = 0, plannedOfShield = 0;
     int shieldHitpoints = 0;  // as last shown
 
-    BOOST_DESCRIBE_CLASS(HitpointsBar, (Component), (), (), (bar, filling, shieldFilling, going))
+    BOOST_DESCRIBE_CLASS(HitpointsBar, (Component), (), (), (bar, filling, shieldFilling, plannedLoss))
 };
 
 }  // namespace quib

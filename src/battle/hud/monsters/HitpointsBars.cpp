@@ -10,10 +10,10 @@ namespace quib {
 REGISTER_COMPONENT(HitpointsBars)
 
 void HitpointsBars::OnEnabled() {
-    WhileEnabled(Battle().OnElementAddedToGrid, &HitpointsBars::SomebodyCame);
+    WhileEnabled(Battle().OnElementAddedToGrid, &HitpointsBars::ElementEntered);
 }
 
-void HitpointsBars::SomebodyCame(CellElement& element) {
+void HitpointsBars::ElementEntered(CellElement& element) {
     if (!forAll && element.Is(ElementKind::Player | ElementKind::Boss | ElementKind::Pickup)) return;
     if (element.Hitpoints() && !element.Owner().GetInChildren<HitpointsBar>(Include::All))
         Copy(*bar, &element.Owner());

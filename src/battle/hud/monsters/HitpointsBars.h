@@ -19,7 +19,7 @@ protected:
     void OnEnabled() override;
 
 private:
-    void SomebodyCame(CellElement& element);
+    void ElementEntered(CellElement& element);
 
     BOOST_DESCRIBE_CLASS(HitpointsBars, (Component), (bar, forAll), (), ())
 };

@@ -18,8 +18,8 @@ float ShieldBubble::WantedStrength() const {
     if (!element || !element->MainCell() || !element->UIVisible()) return 0;
     if (ShieldBuff::Of(*element)) return 0.85f;
     const bool isPlanning = Battle().CurrentPhase() == Phase::PlayerPlanification;
-    const Fate* fate = isPlanning ? Foresight::Of(*element) : nullptr;
-    return fate && fate->shieldLater > 0 ? 0.15f + 0.3f * Blinking() : 0;
+    const ElementOutcome* outcome = isPlanning ? Foresight::Of(*element) : nullptr;
+    return outcome && outcome->shieldAfterTurn > 0 ? 0.15f + 0.3f * BlinkOpacity() : 0;
 }
 
 void ShieldBubble::OnFrame() {

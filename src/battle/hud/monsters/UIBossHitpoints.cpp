@@ -11,7 +11,7 @@
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -22,7 +22,7 @@ void UIBossHitpoints::OnFrame() {
     CellElement* boss = battle.IsLevelReady() ? battle.Boss() : nullptr;
     const HitpointsContainer* hitpoints = Container();
     const bool isShown = boss && hitpoints && hitpoints->Hitpoints() > 0;
-    ComesAndGoes::Show(*barGroup, isShown);
+    AnimatedVisibility::Show(*barGroup, isShown);
     if (!isShown) return;
     const Phase phase = battle.CurrentPhase();
     if (phase != Phase::PlayerResolution)

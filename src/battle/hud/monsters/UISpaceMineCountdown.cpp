@@ -8,7 +8,7 @@
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -30,7 +30,7 @@ static SpaceMineElement* FirstMine() {
 
 void UISpaceMineCountdown::Update() {
     const SpaceMineElement* mine = FirstMine();
-    ComesAndGoes::Show(*container, mine);
+    AnimatedVisibility::Show(*container, mine);
     if (!mine) return;
     UiRect::Of(*container).SetAnchoredPosition({0, Battleground::Current().Boss() ? yBelowBoss : yAlone});
     countdown->SetText(std::to_string(mine->RemainingTurns()));

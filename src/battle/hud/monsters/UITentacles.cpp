@@ -2,7 +2,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "engine/data/Describe.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -18,14 +18,14 @@ void UITentacles::OnEnabled() {
 void UITentacles::PhaseChanged(Phase from, Phase) {
     if (from != Phase::Enemies) return;
     for (const Ref<Object>& tentacle : tentacles)
-        ComesAndGoes::Show(*tentacle, false);
+        AnimatedVisibility::Show(*tentacle, false);
 }
 
 Routine UITentacles::Show(bool isShown) {
     const CellElement* owner = Battleground::Current().Boss();
     if (!owner || owner->Owner().Name() != boss) co_return;
     for (const Ref<Object>& tentacle : tentacles)
-        ComesAndGoes::Show(*tentacle, isShown);
+        AnimatedVisibility::Show(*tentacle, isShown);
     co_await Wait::ForSeconds(transitionTime);
 }
 

@@ -22,7 +22,7 @@ void UIObjective::UpdateText() {
     if (element && element->IsShownInUI()) description->SetText(element->Description());
 }
 
-bool UIObjective::HasItsTurn() const {
+bool UIObjective::IsNewlyActive() const {
     return element && !wasActive && HasAny(element->State(), ObjectiveState::Active);
 }
 

@@ -18,10 +18,12 @@ public:
     void SetElement(ObjectiveElement& value);
 
     // Whether there is something the player hasn't seen yet.
-    bool HasItsTurn() const;
+    bool IsNewlyActive() const;
     bool WillBeTicked() const;
     /// Whether that is worth a popup.
-    bool WantsPopup() const { return (activationPopup && HasItsTurn()) || (reachedPopup && WillBeTicked()); }
+    bool WantsPopup() const {
+        return (activationPopup && IsNewlyActive()) || (reachedPopup && WillBeTicked());
+    }
     /// Shows what has changed since the last time. Ends when the player has seen it.
     Routine ShowChanges();
     /// Called when the player changes the language.

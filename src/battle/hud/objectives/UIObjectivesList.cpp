@@ -23,8 +23,8 @@
 #include "input/InputManager.h"
 #include "presentation/audio/AudioManager.h"
 #include "ui/buttons/QuibButton.h"
-#include "ui/layout/ComesAndGoes.h"
-#include "ui/layout/PhonePlace.h"
+#include "ui/layout/AnimatedVisibility.h"
+#include "ui/layout/PhoneLayout.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -104,16 +104,16 @@ bool UIObjectivesList::IsCovered() {
 }
 
 /// Whether the player has moved his hero on, or selected the other one.
-bool UIObjectivesList::HasGoneOn() {
+bool UIObjectivesList::HasHeroMoved() {
     const BattleCommander* commander = Battleground::Current().Commander();
     PlayerElement* hero = commander ? commander->Selected() : nullptr;
     const Cell* now = hero ? hero->GhostOrOwnCell() : nullptr;
-    const Ref<const Cell> before = std::exchange(heroStands, now);
+    const Ref<const Cell> before = std::exchange(lastHeroCell, now);
     return before && now && before != now;
 }
 
 static bool LeavesFor(InputType type) {
-    return type == InputType::Touch || (type == InputType::Undefined && PhonePlace::IsOnPhone());
+    return type == InputType::Touch || (type == InputType::Undefined && PhoneLayout::IsOnPhone());
 }
 
 bool UIObjectivesList::LeavesByItself() {
@@ -152,14 +152,14 @@ void UIObjectivesList::OnFrame() {
         Start(ShowChanges(), showing);
     const bool isAny = IsAnyShown() && !BattleInputManager::IsConfirmHeld() && !IsCovered() &&
                        battle.activeElements.Has(BattleUIElements::Objectives);
-    if (HasGoneOn() && isPlanning && LeavesByItself()) ClickOnObjectiveList();
+    if (HasHeroMoved() && isPlanning && LeavesByItself()) ClickOnObjectiveList();
     const bool isRead = IsToBeRead();
     const glm::vec2 room = UiRect::Of(*note).LocalRect().size / UiRect::Of(*paper).LocalRect().size;
     UiRect::Of(*paper).SetAnchoredPosition({0, LooksAround() ? aboveHelp : 0});
     paper->transform.SetLocalScale(glm::vec3(std::min({room.x, room.y, 1.0f})));
-    ComesAndGoes::Show(*note, isAny && isRead);
+    AnimatedVisibility::Show(*note, isAny && isRead);
     LiftBed(isAny && isRead);
-    ComesAndGoes::Show(*objectiveButton, isAny && !isRead && isPlanning);
+    AnimatedVisibility::Show(*objectiveButton, isAny && !isRead && isPlanning);
 }
 
 void UIObjectivesList::LiftBed(bool isNoteThere) {
@@ -179,7 +179,7 @@ void UIObjectivesList::LiftBed(bool isNoteThere) {
 bool UIObjectivesList::IsNews(const UIObjective& row) {
     return row.Owner().IsActive() &&
            (row.WillBeTicked() ||
-            (row.HasItsTurn() && !HasAny(row.Element()->State(), ObjectiveState::Optional)));
+            (row.IsNewlyActive() && !HasAny(row.Element()->State(), ObjectiveState::Optional)));
 }
 
 /// Waits a frame, to show simultaneous changes together. The graph forgets the objectives when the level is
@@ -207,14 +207,14 @@ Routine UIObjectivesList::ShowPopup(Ref<UIObjective> row) {
     popupSubQuest->SetActive(isSubQuest);
     (isSubQuest ? popupSubQuestText : popupObjectiveText)->SetText(row->Element()->Description());
     ObjectivesPopup::Current().isShown = true;
-    ComesAndGoes::Show(*popupContainer, true);
+    AnimatedVisibility::Show(*popupContainer, true);
     co_await Wait::ForSeconds(popupSeconds);
     HidePopup();
 }
 
 void UIObjectivesList::HidePopup() {
     ObjectivesPopup::Current().isShown = false;
-    if (popupContainer) ComesAndGoes::Show(*popupContainer, false);
+    if (popupContainer) AnimatedVisibility::Show(*popupContainer, false);
 }
 
 void UIObjectivesList::UpdateObjectives() {

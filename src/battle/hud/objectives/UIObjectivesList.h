@@ -48,7 +48,7 @@ private:
 
     bool IsAnyShown() const;
     bool IsToBeRead() const;
-    bool HasGoneOn();
+    bool HasHeroMoved();
     bool IsCovered();
     void LiftBed(bool isNoteThere);
     void UpdateObjectives();
@@ -81,10 +81,10 @@ private:
     RoutineHandle showing;
     bool objectivesChanged = false;
     bool isNewLevel = true;
-    bool isOpen = false;         // opened by the player
-    double openUntil = 0;        // end of an automatic opening; 0 once he has closed it
-    float lift = 0;              // how far the bed is raised now
-    Ref<const Cell> heroStands;  // where the selected hero stood, or would, in the last frame
+    bool isOpen = false;           // opened by the player
+    double openUntil = 0;          // end of an automatic opening; 0 once he has closed it
+    float lift = 0;                // how far the bed is raised now
+    Ref<const Cell> lastHeroCell;  // where the selected hero stood, or would, in the last frame
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
                          (objectiveTemplate, subQuestTemplate, note, paper, bed, container, optionalSeparator,

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <glm/common.hpp>
 
-#include "battle/elements/ControlsInHand.h"
+#include "battle/elements/CurrentControls.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
@@ -27,7 +27,7 @@ REGISTER_COMPONENT(LessonGuide)
 /// Where you would take hold of him.
 static glm::vec2 MiddleOf(const CellElement& element) {
     const glm::vec3 feet = element.Owner().transform.WorldPosition();
-    return Camera::Main()->WorldToScreen(feet + glm::vec3(0, 0, ShapeOf(element).Max().y / 2));
+    return Camera::Main()->WorldToScreen(feet + glm::vec3(0, 0, FigureBounds(element).Max().y / 2));
 }
 
 static const CellElement* NearestMonster(const PlayerElement& hero) {
@@ -40,41 +40,41 @@ static const CellElement* NearestMonster(const PlayerElement& hero) {
     return nearest;
 }
 
-std::optional<LessonGuide::Way> LessonGuide::OnField(const std::string& topic) const {
+std::optional<LessonGuide::HandMotion> LessonGuide::OnField(const std::string& topic) const {
     const Battleground& battle = Battleground::Current();
     PlayerElement *hero = battle.MainPlayer(), *guest = battle.ZendriPlayer();
     if (!hero || !hero->MainCell()) return {};
     const glm::vec2 place = MiddleOf(hero->GhostOrSelf());
     const CellElement* monster = NearestMonster(*hero);
-    if (topic == "CharacterSwapButton" && guest) return Way{MiddleOf(*guest), MiddleOf(*guest)};
+    if (topic == "CharacterSwapButton" && guest) return HandMotion{MiddleOf(*guest), MiddleOf(*guest)};
     if ((topic == "CharacterMovement" || topic == "SoloAttack") && monster)
-        return Way{place, MiddleOf(*monster)};
+        return HandMotion{place, MiddleOf(*monster)};
     if (topic == "ComboBasics1" && guest && guest != hero) {
         for (const int step : {-1, 1}) {  // behind him, or before him if there is no room
             const glm::ivec2 coords = hero->GhostOrOwnCell()->coords + step * hero->GhostOrOwnDirection();
             Cell* cell = hero->CurrentGrid()->TryCellAt(coords);
             if (!cell || (cell != guest->MainCell() && !guest->CanTraverseCell(*cell))) continue;
             const glm::vec3 place = hero->CurrentGrid()->WorldPointForCell(coords);
-            return Way{MiddleOf(guest->GhostOrSelf()), Camera::Main()->WorldToScreen(place)};
+            return HandMotion{MiddleOf(guest->GhostOrSelf()), Camera::Main()->WorldToScreen(place)};
         }
         return {};
     }
     if (topic != "DirectionChange") return {};
     if (monster && GridTraversal::ManhattanDistance(*hero, *monster) == 1)
-        return Way{place, MiddleOf(*monster)};
+        return HandMotion{place, MiddleOf(*monster)};
     const glm::vec3 besides = hero->Owner().transform.WorldPosition() + glm::vec3(1.1f, 0, -0.3f);
-    return Way{place, Camera::Main()->WorldToScreen(besides)};
+    return HandMotion{place, Camera::Main()->WorldToScreen(besides)};
 }
 
-std::optional<LessonGuide::Way> LessonGuide::FindWay() const {
+std::optional<LessonGuide::HandMotion> LessonGuide::FindHandMotion() const {
     const auto* lesson = Get<TutoWindow>();
     const std::string* topic = lesson ? lesson->Topic() : nullptr;
     if (!topic || !Camera::Main()) return {};
-    auto pressing = [&](const std::string& what) -> std::optional<Way> {
+    auto pressing = [&](const std::string& what) -> std::optional<HandMotion> {
         Object* button = lesson->ButtonFor(what);
         if (!button) return {};
         const glm::vec2 place = GetScreenRect(UiRect::Of(*button)).Center();
-        return Way{place, place};
+        return HandMotion{place, place};
     };
     if (const auto way = pressing(*topic)) return way;
     const auto way = OnField(*topic);
@@ -87,7 +87,7 @@ std::optional<LessonGuide::Way> LessonGuide::FindWay() const {
 bool LessonGuide::IsBusy() const {
     const Battleground* battle = Battleground::Main();
     const MenuManager* menus = MenuManager::Instance();
-    const InputType controls = ControlsTaught();
+    const InputType controls = LessonControls();
     return !battle || battle->IsInputLocked() || (menus && menus->CaptureInput()) ||
            controls == InputType::Gamepad || controls == InputType::MouseAndKeyboard ||
            !World::Current().Part<Fingers>().Down().empty();
@@ -99,7 +99,7 @@ void LessonGuide::OnEnabled() {
 
 void LessonGuide::OnFrame() {
     waited = IsBusy() ? 0 : waited + World::Current().time.Delta(Clock::Unscaled);
-    const std::optional<Way> way = waited > patience ? FindWay() : std::nullopt;
+    const std::optional<HandMotion> way = waited > patience ? FindHandMotion() : std::nullopt;
     hand->SetActive(way.has_value());
     if (!way) return;
     const float pass = std::fmod(waited - patience, seconds + 1) / seconds;  // and a moment of rest

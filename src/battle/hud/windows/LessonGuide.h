@@ -23,11 +23,11 @@ protected:
     void OnFrame() override;
 
 private:
-    struct Way {
+    struct HandMotion {
         glm::vec2 from, to;  // on the screen, in pixels; a press if they are the same
     };
-    std::optional<Way> FindWay() const;
-    std::optional<Way> OnField(const std::string& topic) const;
+    std::optional<HandMotion> FindHandMotion() const;
+    std::optional<HandMotion> OnField(const std::string& topic) const;
     bool IsBusy() const;
     void Tapped(const Finger&) { waited = patience; }
 

@@ -9,7 +9,7 @@
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 #include "engine/ui/UiRect.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -82,14 +82,14 @@ void TutoWindow::OnFrame() {
     const Phase phase = Battleground::Main() ? Battle().CurrentPhase() : Phase::LevelStart;
     if (currentTW && (phase == Phase::LevelEnd || phase == Phase::Other)) Clear();
     if (!book || !book->Parent()) return;
-    if (currentTW) ComesAndGoes::Show(*book, CanBeTried());
+    if (currentTW) AnimatedVisibility::Show(*book, CanBeTried());
     const float scale = UiRect::Of(*book->Parent()).LocalRect().size.x / UiRect::Of(*book).LocalRect().size.x;
     book->transform.SetLocalScale(glm::vec3(scale));
 }
 
 /// The book leaves with its last page.
 void TutoWindow::Clear() {
-    if (book) ComesAndGoes::Show(*book, false);
+    if (book) AnimatedVisibility::Show(*book, false);
     if (background) background->SetActive(false);
     currentTW = nullptr;
 }

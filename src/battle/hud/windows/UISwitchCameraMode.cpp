@@ -4,7 +4,7 @@
 #include "engine/data/Describe.h"
 #include "input/InputManager.h"
 #include "ui/buttons/QuibButton.h"
-#include "ui/layout/ComesAndGoes.h"
+#include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
 
@@ -20,7 +20,7 @@ void UISwitchCameraMode::OnFrame() {
     if (!button || !battleInput || !input) return;
     // A pressed button has to stay until the finger is lifted.
     if (input->UsingTouch() && button->IsButtonPressed()) return;
-    ComesAndGoes::Show(button->Owner(), !battleInput->CameraMode() && input->UsingGamepad());
+    AnimatedVisibility::Show(button->Owner(), !battleInput->CameraMode() && input->UsingGamepad());
 }
 
 void UISwitchCameraMode::OnClick() {

@@ -30,7 +30,7 @@ void FullscreenManager::OnFrame() {
 void FullscreenManager::Restore(DesktopWindow& window) const {
     const std::optional<DesktopArea> saved = WindowPlace::Remembered(window);
     const DesktopArea area =
-        saved ? *saved : WindowPlace::Usual(window.WorkArea(), defaultWindowAspect, defaultWindowRatio);
+        saved ? *saved : WindowPlace::DefaultArea(window.WorkArea(), defaultWindowAspect, defaultWindowRatio);
     LogInfo("FullscreenManager: Restoring {0} window size {1}", saved ? "saved" : "default",
             WindowPlace::ToText(area));
     window.SetArea(area);

@@ -23,7 +23,7 @@ std::optional<DesktopArea> Remembered(const DesktopWindow& window) {
     return Fits(*area, workArea) ? area : std::nullopt;
 }
 
-DesktopArea Usual(const DesktopArea& workArea, float aspect, float shareOfDisplay) {
+DesktopArea DefaultArea(const DesktopArea& workArea, float aspect, float shareOfDisplay) {
     return ScaleRect(ConstrainToAspect(workArea, aspect), shareOfDisplay);
 }
 

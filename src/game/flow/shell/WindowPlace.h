@@ -14,7 +14,7 @@ void Remember(const DesktopArea& area);
 /// Null if it no longer fits on a display.
 std::optional<DesktopArea> Remembered(const DesktopWindow& window);
 /// The default for players who haven't moved the window yet.
-DesktopArea Usual(const DesktopArea& workArea, float aspect = 1.6f, float shareOfDisplay = 0.8f);
+DesktopArea DefaultArea(const DesktopArea& workArea, float aspect = 1.6f, float shareOfDisplay = 0.8f);
 void RememberFullScreen(bool value);
 bool WasFullScreen();
 

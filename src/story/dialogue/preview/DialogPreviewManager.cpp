@@ -46,7 +46,7 @@ std::string FileOf(const ScriptProject& project) {
 
 void DialogPreviewManager::OnFirstFrame() {
     if (!GameManager::Instance()) {
-        Start(BringGame());
+        Start(LoadRestOfGame());
         return;
     }
     FindScripts();
@@ -58,7 +58,7 @@ void DialogPreviewManager::OnFirstFrame() {
 }
 
 /// Loads the rest of the game if it was started directly with this scene.
-Routine DialogPreviewManager::BringGame() {
+Routine DialogPreviewManager::LoadRestOfGame() {
     const auto* game = Assets::Get<GameSettings>("game/settings.json");
     if (!game) co_return;
     co_await game->global.LoadAsync();
@@ -139,10 +139,10 @@ Routine DialogPreviewManager::PlayNodes(std::vector<std::string> nodes) {
         playedNode = nodes[i];
         nodeNameDisplay->SetText(current->script->file + "\n" + playedNode);
         do {
-            beginsAnew = false;
+            isRestarting = false;
             system->StartDialogue({current.Get(), playedNode}, DialoguePlayer::Skip::Allowed);
             co_await While([&] { return system->DialogInProgress(); });
-        } while (beginsAnew);
+        } while (isRestarting);
         overlayCanvas->SetActive(false);
         if (LoadingScreen* screen = LoadingScreen::Main()) {
             co_await screen->FadeIn(dialogPreviewLoading);
@@ -164,12 +164,12 @@ void DialogPreviewManager::StopDialog() {
 
 void DialogPreviewManager::OnFrame() {
     const double now = World::Current().time.Exact(Clock::Unscaled);
-    if (!current || now < nextLook) return;
-    nextLook = now + 0.3;
-    LookForChanges();
+    if (!current || now < nextChangeCheck) return;
+    nextChangeCheck = now + 0.3;
+    ReloadIfChanged();
 }
 
-void DialogPreviewManager::LookForChanges() {
+void DialogPreviewManager::ReloadIfChanged() {
     std::error_code error;
     const auto changed = std::filesystem::last_write_time(FileOf(*current), error);
     if (error || changed == lastChange) return;
@@ -184,7 +184,7 @@ void DialogPreviewManager::LookForChanges() {
         LogError("{0}", mistake);
     ListNodes();
     if (!playing.IsRunning()) return;
-    beginsAnew = current->script->FindNode(playedNode);
+    isRestarting = current->script->FindNode(playedNode);
     DialogueSystem::Instance()->Abandon();
 }
 

@@ -58,12 +58,12 @@ protected:
     void OnFrame() override;
 
 private:
-    Routine BringGame();
+    Routine LoadRestOfGame();
     void FindScripts();
     void List(Object& container, const std::vector<std::string>& names, bool areNodes);
     void ListNodes();
     Routine PlayNodes(std::vector<std::string> nodes);
-    void LookForChanges();
+    void ReloadIfChanged();
 
     std::vector<Ref<DialogueProject>> additionalDialogueProjects;  // besides those of chapters and rooms
     bool chapterOnly = false;                                      // lists only the chapters' scripts
@@ -87,10 +87,10 @@ private:
     std::string playedNode;
     size_t chosenBackground = 0;  // 0: the script's own scene
     bool interruptDialogs = false;
-    bool beginsAnew = false;
+    bool isRestarting = false;
     RoutineHandle playing;
     std::filesystem::file_time_type lastChange;
-    double nextLook = 0;
+    double nextChangeCheck = 0;
 
     BOOST_DESCRIBE_CLASS(DialogPreviewManager, (Component), (), (),
                          (additionalDialogueProjects, chapterOnly, dialogPreviewLoading, settings,

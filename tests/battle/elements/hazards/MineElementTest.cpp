@@ -56,10 +56,10 @@ TEST_F(MineElementTest, WakesAndFallsAsleepWithThePlanAndGoesOffATurnAfterAHeroH
     Plan(*quib, {{1, 0}, {1, 0}});
     EndTurn();
     EXPECT_EQ(mine.CurrentState(), State::Triggered);
-    EXPECT_EQ(Wounds(*quib), 0) << "he has a turn to get away";
+    EXPECT_EQ(HitpointsLost(*quib), 0) << "he has a turn to get away";
     const Ref<MineElement> remembered = &mine;
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), 7);
+    EXPECT_EQ(HitpointsLost(*quib), 7);
     EXPECT_FALSE(remembered);
 }
 
@@ -82,8 +82,8 @@ TEST_F(MineElementTest, WallsHideHeroesFromItAndFromItsBlast) {
     mine.explosionDistance = 2;
     EnemyElement& near = PlaceMonster({4, 3}, [](EnemyElement& monster) { monster.stepsPerTurn = 0; });
     EndTurn();
-    EXPECT_EQ(Wounds(near), 7);
-    EXPECT_EQ(Wounds(*quib), 0);
+    EXPECT_EQ(HitpointsLost(near), 7);
+    EXPECT_EQ(HitpointsLost(*quib), 0);
 }
 
 TEST_F(MineElementTest, ItsAttackerWaitsForAllBlastsItSetsOff) {
@@ -93,12 +93,12 @@ TEST_F(MineElementTest, ItsAttackerWaitsForAllBlastsItSetsOff) {
     EnemyElement& monster = PlaceMonster({5, 4});
     AttackReactions reactions;
     first.ReceiveAttack({.damage = 9, .attacker = guest, .waitOnCoroutines = &reactions});
-    EXPECT_EQ(Wounds(monster), 0);
+    EXPECT_EQ(HitpointsLost(monster), 0);
     const RoutineHandle wait = battle.Start(reactions.AttackerWaitCoroutine());
     for (int i = 0; i < 200 && wait.IsRunning(); ++i)
         RunFrames(1);
     EXPECT_TRUE(wait.HasFinished());
-    EXPECT_EQ(Wounds(monster), 7);
+    EXPECT_EQ(HitpointsLost(monster), 7);
     EXPECT_FALSE(last);
 }
 
@@ -109,7 +109,7 @@ TEST_F(MineElementTest, AMineStruckSeveralTimesExplodesOnce) {
     mine.ReceiveAttack({.damage = 9, .attacker = guest});
     mine.ReceiveAttack({.damage = 9, .attacker = guest});
     EndTurn();
-    EXPECT_EQ(Wounds(monster), 7);
+    EXPECT_EQ(HitpointsLost(monster), 7);
 }
 
 /// Quib pushes a monster that stands between him and a mine.

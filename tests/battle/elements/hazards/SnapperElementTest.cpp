@@ -36,9 +36,9 @@ TEST_F(SnapperElementTest, BitesHeroesAndNoneOfItsOwn) {
                                     &PlaceMortal<HellStatueElement>({4, 2}, [](auto&) {})};
     Plan(*quib, {{0, 1}, {1, 0}});  // next to the snapper
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), 10);
+    EXPECT_EQ(HitpointsLost(*quib), 10);
     for (const CellElement* one : friends)
-        EXPECT_EQ(Wounds(*one), 0) << one->Owner().Name();
+        EXPECT_EQ(HitpointsLost(*one), 0) << one->Owner().Name();
 }
 
 }  // namespace

@@ -36,7 +36,7 @@ TEST_F(TrapElementTest, AHeroWaitsInItUntilItHasStruckAndWalksOn) {
         RunFrames(1);
         framesInTrap += quib->MainCell() == &At({3, 2});
     }
-    EXPECT_EQ(Wounds(*quib), 7);
+    EXPECT_EQ(HitpointsLost(*quib), 7);
     EXPECT_GT(framesInTrap * frameSeconds, 0.2f);
 }
 
@@ -53,7 +53,7 @@ TEST_F(TrapElementTest, StrikesMonstersPushedAcrossIt) {
     monster.Start(ElementPushing::Push(&monster, guest, {.distance = 3, .speed = 8}, {1, 0}));
     RunFrames(60);
     EXPECT_EQ(monster.MainCell(), &At({6, 4}));
-    EXPECT_EQ(Wounds(monster), 7);
+    EXPECT_EQ(HitpointsLost(monster), 7);
 }
 
 TEST_F(TrapElementTest, StrikesAVisitorOnlyAgainAfterHeHasLeft) {
@@ -61,17 +61,17 @@ TEST_F(TrapElementTest, StrikesAVisitorOnlyAgainAfterHeHasLeft) {
     EnemyElement& one = PlaceMonster({4, 4});
     EnemyElement& other = PlaceMonster({5, 4});
     RunFrames(30);
-    EXPECT_EQ(Wounds(one), 7);
-    EXPECT_EQ(Wounds(other), 7);
+    EXPECT_EQ(HitpointsLost(one), 7);
+    EXPECT_EQ(HitpointsLost(other), 7);
     At({4, 5}).AddElement(one);
     RunFrames(30);
-    EXPECT_EQ(Wounds(one), 7) << "it has only gone from one trigger cell to the next";
+    EXPECT_EQ(HitpointsLost(one), 7) << "it has only gone from one trigger cell to the next";
     At({7, 7}).AddElement(one);
     RunFrames(2);
     At({5, 4}).AddElement(one);
     RunFrames(30);
-    EXPECT_EQ(Wounds(one), 14);
-    EXPECT_EQ(Wounds(other), 14) << "its neighbour is hit as well";
+    EXPECT_EQ(HitpointsLost(one), 14);
+    EXPECT_EQ(HitpointsLost(other), 14) << "its neighbour is hit as well";
 }
 
 TEST_F(TrapElementTest, IgnoresVisitorsWhileTheyAreInvisible) {
@@ -83,13 +83,13 @@ TEST_F(TrapElementTest, IgnoresVisitorsWhileTheyAreInvisible) {
     RunFrames(2);
     At({4, 4}).AddElement(monster);
     RunFrames(30);
-    EXPECT_EQ(Wounds(monster), 7) << "nobody sees him";
+    EXPECT_EQ(HitpointsLost(monster), 7) << "nobody sees him";
     At({7, 7}).AddElement(monster);
     monster.SetIsVisible(true);
     RunFrames(2);
     At({4, 4}).AddElement(monster);
     RunFrames(30);
-    EXPECT_EQ(Wounds(monster), 14);
+    EXPECT_EQ(HitpointsLost(monster), 14);
 }
 
 TEST_F(TrapElementTest, ADoorThatClosesStrikesInsteadOfKickingOut) {
@@ -98,10 +98,10 @@ TEST_F(TrapElementTest, ADoorThatClosesStrikesInsteadOfKickingOut) {
     PlaceTrap({4, 4}, [](TrapElement& trap) { trap.disableWhenDoorOpen = true; });
     EnemyElement& monster = PlaceMonster({4, 4});
     RunFrames(30);
-    EXPECT_EQ(Wounds(monster), 0);
+    EXPECT_EQ(HitpointsLost(monster), 0);
     door.Switch(false, false);
     RunFrames(30);
-    EXPECT_EQ(Wounds(monster), 7);
+    EXPECT_EQ(HitpointsLost(monster), 7);
     EXPECT_EQ(monster.MainCell(), &At({4, 4}));
 }
 

@@ -2,7 +2,7 @@
 
 #include "battle/enemies/EnemyTest.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 
 namespace quib {
 namespace {
@@ -42,9 +42,9 @@ TEST_F(TurretElementTest, FiresAtAllInItsLanesWhenAHeroEndsHisWalkThere) {
     turret->atkFX = {&bang};
     EndTurn();
     EXPECT_TRUE(grid->AllContainers().effects->Find("Bang")) << "its hit is visible";
-    EXPECT_EQ(Wounds(*quib), 7);
-    EXPECT_EQ(Wounds(monster), 7);
-    EXPECT_EQ(Wounds(beside), 0);
+    EXPECT_EQ(HitpointsLost(*quib), 7);
+    EXPECT_EQ(HitpointsLost(monster), 7);
+    EXPECT_EQ(HitpointsLost(beside), 0);
 }
 
 TEST_F(TurretElementTest, LooksAtTheNearerOfTwo) {
@@ -67,13 +67,13 @@ TEST_F(TurretElementTest, AWallInOneLaneEndsAllOfThem) {
 TEST_F(TurretElementTest, DoesNotFireAtHeroesWhoHaveBecomeInvisible) {
     for (const Phase hidesIn : {Phase::PlayerResolution, Phase::Traps}) {
         SCOPED_TRACE(int(hidesIn));
-        const Ear hides(battle.OnPhaseChanged, [&](Phase, Phase to) {
+        const TestListener hides(battle.OnPhaseChanged, [&](Phase, Phase to) {
             if (to == hidesIn) InvisibilityBuffConfig().AddBuff(*quib);
         });
         Plan(*quib, {{1, 0}, {0, 1}});
         EXPECT_EQ(MarkedCells(), 15);
         EndTurn();
-        EXPECT_EQ(Wounds(*quib), 0);
+        EXPECT_EQ(HitpointsLost(*quib), 0);
         EXPECT_EQ(MarkedCells(), 0);
         quib->GetBuff<InvisibilityBuff>()->Destroy();
         At({2, 2}).AddElement(*quib);

@@ -82,9 +82,9 @@ TEST_F(BossElementTest, OnlyTakesTheDamageTypesInItsData) {
         boss.damagedByTypes = one.types;
         boss.fixReceivedDamage = one.fixed;
         boss.ReceiveAttack({.damage = 50, .damageType = one.attack, .isProbe = true});
-        EXPECT_EQ(Wounds(boss), 0);
+        EXPECT_EQ(HitpointsLost(boss), 0);
         boss.ReceiveAttack({.damage = 50, .damageType = one.attack});
-        EXPECT_EQ(Wounds(boss), one.expected) << int(one.attack);
+        EXPECT_EQ(HitpointsLost(boss), one.expected) << int(one.attack);
         boss.Owner().DestroyNow();
     }
 }
@@ -252,7 +252,7 @@ TEST_F(BossElementTest, AProxyPassesAttacksAndMarksToTheBoss) {
     EXPECT_EQ(proxy.ReceiveAttack({.damage = 7}), DamageResult::Ignored) << "there is no boss yet";
     Begin();
     proxy.ReceiveAttack({.damage = 7});
-    EXPECT_EQ(Wounds(boss), 7);
+    EXPECT_EQ(HitpointsLost(boss), 7);
     Object& look = Object::Create("mark");
     quib->marks.MarkCell(At({4, 7}), {look, MarkTag::Attack});
     EXPECT_EQ(boss.MainCell()->Marks().size(), 1u);

@@ -43,9 +43,9 @@ TEST_F(EnemyBehaviourTest, AttacksCanBeSeenComing) {
         auto& monster = PlaceMonster({2, 3});
         std::string hits;
         for (int turn = 0; turn < 4; ++turn) {
-            const int before = Wounds(*quib);
+            const int before = HitpointsLost(*quib);
             EndTurn();
-            hits += Wounds(*quib) > before ? '1' : '0';
+            hits += HitpointsLost(*quib) > before ? '1' : '0';
         }
         EXPECT_EQ(hits, one.expected) << one.delayTurns << one.attackBeforeMove;
         monster.Owner().DestroyNow();
@@ -64,7 +64,7 @@ TEST_F(EnemyBehaviourTest, AnAttackIsGivenUpIfItsTargetVanishesOrLuresIt) {
         ElementBuff* buff =
             isLured ? AttractEnemiesBuffConfig().AddBuff(*quib) : InvisibilityBuffConfig().AddBuff(*quib);
         EndTurn();
-        EXPECT_EQ(Wounds(*quib), 0);
+        EXPECT_EQ(HitpointsLost(*quib), 0);
         monster.Owner().DestroyNow();
         buff->Expire();
         RunFrames(1);
@@ -76,7 +76,7 @@ TEST_F(EnemyBehaviourTest, InvisibleHeroesAreOnlyFoundBySmell) {
         InvisibilityBuffConfig().AddBuff(*hero);
     PlaceMonster({2, 3});
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), 0);
+    EXPECT_EQ(HitpointsLost(*quib), 0);
     PlaceMonster({2, 1},
                  [](EnemyElement& nose) {
                      auto& senses = nose.Owner().Add<EnemyProximityDetectionModule>();
@@ -85,7 +85,7 @@ TEST_F(EnemyBehaviourTest, InvisibleHeroesAreOnlyFoundBySmell) {
         .Proximity()
         ->Activate();
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), 5);
+    EXPECT_EQ(HitpointsLost(*quib), 5);
 }
 
 TEST_F(EnemyBehaviourTest, AShooterKeepsItsDistanceAndNeedsAClearLine) {
@@ -97,13 +97,13 @@ TEST_F(EnemyBehaviourTest, AShooterKeepsItsDistanceAndNeedsAClearLine) {
     walker.Owner().DestroyNow();
 
     auto& tower = PlaceMonster({2, 5}, [](EnemyElement& tower) { tower.stepsPerTurn = 0; });
-    const int before = Wounds(*quib);
+    const int before = HitpointsLost(*quib);
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), before + 5);
+    EXPECT_EQ(HitpointsLost(*quib), before + 5);
     auto& wall = Place<CellElement>({2, 4});
     wall.blocking = Blocking::Sight;
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), before + 5);
+    EXPECT_EQ(HitpointsLost(*quib), before + 5);
     EXPECT_EQ(tower.MainCell(), &At({2, 5}));
 }
 

@@ -18,17 +18,17 @@ TEST_F(EnemyElementTest, WalksAsFarAsItsStepsGoAndAttacksOnceItIsThere) {
     auto& monster = PlaceMonster({2, 7});  // four steps away from Quib's neighbouring cell
     EndTurn();
     EXPECT_EQ(monster.MainCell(), &At({2, 4}));
-    EXPECT_EQ(Wounds(*quib), 0);
+    EXPECT_EQ(HitpointsLost(*quib), 0);
     EndTurn();
     EXPECT_EQ(monster.MainCell(), &At({2, 3}));
-    EXPECT_EQ(Wounds(*quib), 5);
+    EXPECT_EQ(HitpointsLost(*quib), 5);
     EXPECT_EQ(monster.Owner().transform.LocalPosition(), grid->LocalPointForCell(*monster.MainCell()));
 }
 
 TEST_F(EnemyElementTest, WithItsLastStepItStillHits) {
     PlaceMonster({2, 6});
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), 5);
+    EXPECT_EQ(HitpointsLost(*quib), 5);
 }
 
 TEST_F(EnemyElementTest, AmongEqualPrioritiesTheNearestMonsterActsFirst) {
@@ -59,7 +59,7 @@ TEST_F(EnemyElementTest, MonstersOnlyHurtEachOtherWithFriendlyFire) {
         auto& monster =
             PlaceMonster({1, 0}, [&](EnemyElement& monster) { monster.friendlyFireLight = one.cap; });
         monster.ReceiveAttack({.damage = 12, .damageType = one.type, .origin = &other});
-        EXPECT_EQ(Wounds(monster), one.expected) << int(one.type) << " " << one.cap;
+        EXPECT_EQ(HitpointsLost(monster), one.expected) << int(one.type) << " " << one.cap;
         monster.Owner().DestroyNow();
     }
 }
@@ -107,7 +107,7 @@ TEST_F(EnemyElementTest, APushedMonsterAimsAgain) {
     RunSeconds(1);
     EXPECT_EQ(markedAt(), glm::ivec2(3, 2));
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), 0) << "it hits where he doesn't stand";
+    EXPECT_EQ(HitpointsLost(*quib), 0) << "it hits where he doesn't stand";
 }
 
 TEST_F(EnemyElementTest, ItsMarksShowHowThePlanChangesItsAttack) {

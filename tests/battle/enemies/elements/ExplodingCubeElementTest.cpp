@@ -21,11 +21,11 @@ TEST_F(ExplodingCubeElementTest, MarksItsBlastOneTurnAhead) {
     EXPECT_EQ(markedCells(), 0);
     EndTurn();
     EXPECT_EQ(markedCells(), 5);
-    EXPECT_EQ(Wounds(*quib), 0);
+    EXPECT_EQ(HitpointsLost(*quib), 0);
     EndTurn();
     EXPECT_FALSE(left);
-    EXPECT_EQ(Wounds(*quib), 9);
-    EXPECT_EQ(Wounds(*guest), 0);
+    EXPECT_EQ(HitpointsLost(*quib), 9);
+    EXPECT_EQ(HitpointsLost(*guest), 0);
 }
 
 }  // namespace

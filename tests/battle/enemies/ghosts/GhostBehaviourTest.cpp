@@ -48,7 +48,7 @@ TEST_F(GhostBehaviourTest, NoWallKeepsItFromAHeroInTheDark) {
     EXPECT_FALSE(PlaceMonster({0, 6}).CanTraverseCell(At({0, 4})));
     PlaceGhost({2, 6});
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), 5);
+    EXPECT_EQ(HitpointsLost(*quib), 5);
 }
 
 TEST_F(GhostBehaviourTest, ItFleesFromTheLightInsteadOfStriking) {
@@ -59,7 +59,7 @@ TEST_F(GhostBehaviourTest, ItFleesFromTheLightInsteadOfStriking) {
     EndTurn();
     EXPECT_EQ(ghost.MainCell(), &At({2, 7}));
     EXPECT_FALSE(ghost.IsRevealed());
-    EXPECT_EQ(Wounds(*quib), 0);
+    EXPECT_EQ(HitpointsLost(*quib), 0);
 }
 
 TEST_F(GhostBehaviourTest, InTheLightItPossessesAMonsterAndDiesWithIt) {

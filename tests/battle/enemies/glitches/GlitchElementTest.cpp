@@ -15,15 +15,15 @@ TEST_F(GlitchElementTest, AMonsterBelowAnIllusionWaitsUntilThatIsGone) {
     });
     At({2, 3}).AddElement(illusion);
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), 0);
+    EXPECT_EQ(HitpointsLost(*quib), 0);
     monster.ReceiveAttack({.damage = 5});
-    EXPECT_EQ(Wounds(monster), 0);
+    EXPECT_EQ(HitpointsLost(monster), 0);
     illusion.ReceiveAttack({.damage = 1, .damageType = DamageType::CleanGlitch});
     RunSeconds(1);
     monster.ReceiveAttack({.damage = 5});
-    EXPECT_EQ(Wounds(monster), 5);
+    EXPECT_EQ(HitpointsLost(monster), 5);
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), 5);
+    EXPECT_EQ(HitpointsLost(*quib), 5);
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ TEST_F(GooElementTest, APuddleThrownIntoAnotherIsNotAdded) {
     for (int turn = 0; turn < 3; ++turn)
         EndTurn();
     EXPECT_EQ(battle.AllOf<GooElement>().size(), 1u);
-    EXPECT_EQ(Wounds(*quib), 5);
+    EXPECT_EQ(HitpointsLost(*quib), 5);
 }
 
 TEST_F(GooElementTest, CanSetFireToWhoStepsIntoIt) {

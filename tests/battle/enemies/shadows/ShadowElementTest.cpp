@@ -68,7 +68,7 @@ TEST_F(ShadowElementTest, StepsOutAlsoWhenOnlyTheShieldIsHit) {
     ShadowElement& shadow = PlaceShadow({4, 3});
     owner.ReceiveAttack({.damage = 1});
     RunFrames(3);
-    EXPECT_EQ(Wounds(owner), 0);
+    EXPECT_EQ(HitpointsLost(owner), 0);
     EXPECT_TRUE(shadow.MainCell());
 }
 

@@ -39,17 +39,17 @@ TEST_F(ForesightTest, KnowsWherePushedElementsStopAndWhatTheyHit) {
     EXPECT_EQ(pushed.MainCell(), &At({2, 4})) << "it hasn't happened yet";
     for (MovingElement* one : {&pushed, &struck, &other})
         ASSERT_TRUE(Foresight::Of(*one));
-    const Fate fates[] = {*Foresight::Of(pushed), *Foresight::Of(struck), *Foresight::Of(other)};
-    EXPECT_EQ(fates[0].place, glm::ivec2(2, 6));
-    EXPECT_EQ(fates[1].lost, 4);
-    EXPECT_FALSE(fates[2].isStruck);
+    const ElementOutcome outcomes[] = {*Foresight::Of(pushed), *Foresight::Of(struck), *Foresight::Of(other)};
+    EXPECT_EQ(outcomes[0].place, glm::ivec2(2, 6));
+    EXPECT_EQ(outcomes[1].lost, 4);
+    EXPECT_FALSE(outcomes[2].isStruck);
     ASSERT_EQ(At({2, 6}).Marks().size(), 1u);
 
     EndTurn();
     int i = 0;
     for (MovingElement* one : {&pushed, &struck, &other}) {
-        EXPECT_EQ(one->MainCell()->coords, fates[i].place);
-        EXPECT_EQ(10 - one->Hitpoints()->Hitpoints(), fates[i].lost);
+        EXPECT_EQ(one->MainCell()->coords, outcomes[i].place);
+        EXPECT_EQ(10 - one->Hitpoints()->Hitpoints(), outcomes[i].lost);
         ++i;
     }
     EXPECT_TRUE(At({2, 6}).Marks().empty());

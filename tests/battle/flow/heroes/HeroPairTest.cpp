@@ -158,15 +158,15 @@ TEST_F(HeroPairTest, ABlowThatIsLostBecauseTheyStandTogetherComesBackWhenThePlay
         At({4, 2}).AddElement(*guest);
         Plan(*guest, {{0, -1}, {-1, 0}, {0, 1}});
         EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
-        EXPECT_EQ(battle.heroes.GetsAway(quibs), one.isLost);
-        EXPECT_FALSE(battle.heroes.GetsAway(guests)) << "nobody has planned that";
+        EXPECT_EQ(battle.heroes.EscapesCombo(quibs), one.isLost);
+        EXPECT_FALSE(battle.heroes.EscapesCombo(guests)) << "nobody has planned that";
 
         battle.heroes.ToggleCombo();
         for (const Ref<PlayerElement>& hero : {guest, quib}) {
             battle.Commander()->SetSelected(hero.Get());
             EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo) << "touching them joins no fists";
             EXPECT_TRUE(quib->IsReadyToAttack() && guest->IsReadyToAttack());
-            EXPECT_FALSE(battle.heroes.DoesAnyGetAway());
+            EXPECT_FALSE(battle.heroes.DoesAnyEscapeCombo());
         }
         Plan(*guest, {{0, -1}});
         Plan(*guest, {{0, 1}});

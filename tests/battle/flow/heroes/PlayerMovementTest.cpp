@@ -125,9 +125,9 @@ TEST_F(PlayerMovementTest, HeEndsWhereTheFingerDoesIfHeCanGetThere) {
             Place<MovingElement>(coords).blocking = Blocking::Sight | Blocking::Target;
     }
     auto canReach = [&](glm::ivec2 coords) {
-        const HeroWays::Goal goal(*quib, At(coords));
-        const HeroWays::Way way = goal.WayFrom(*quib->MainCell());
-        return !goal.IsBeside() && !way.empty() && HeroWays::StepsOf(*quib, way) <= quib->stepsPerTurn;
+        const HeroPaths::Goal goal(*quib, At(coords));
+        const HeroPaths::Path way = goal.PathFrom(*quib->MainCell());
+        return !goal.IsBeside() && !way.empty() && HeroPaths::StepsOf(*quib, way) <= quib->stepsPerTurn;
     };
     constexpr glm::ivec2 directions[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
     for (int drag = 0; drag < 1000; ++drag) {
@@ -414,9 +414,9 @@ TEST_F(AimTest, AfterAJointAttackIsForbiddenAHeroStrikesHisTargetAgain) {
     quib->touch.OnDragEnd();
     for (const glm::ivec2 step : {glm::ivec2(1, 0), glm::ivec2(1, 0), glm::ivec2(0, -1)})
         guest->gamepad.OnMove(step);
-    EXPECT_TRUE(battle.heroes.GetsAway(*monster));
+    EXPECT_TRUE(battle.heroes.EscapesCombo(*monster));
     battle.heroes.ToggleCombo();
-    EXPECT_FALSE(battle.heroes.GetsAway(*monster));
+    EXPECT_FALSE(battle.heroes.EscapesCombo(*monster));
     EXPECT_TRUE(quib->Attack() && quib->Attack()->HasTarget());
 }
 

@@ -8,7 +8,7 @@
 #include "battle/flow/patterns/ActionPatternContext.h"
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 
 namespace quib {
 namespace {
@@ -43,7 +43,7 @@ protected:
                 [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 100; });
         });
     }
-    static int Wounds(const CellElement& victim) { return 100 - victim.Hitpoints()->Hitpoints(); }
+    static int HitpointsLost(const CellElement& victim) { return 100 - victim.Hitpoints()->Hitpoints(); }
 
     /// The cells about to be hit: "3,4 3,5".
     std::string Marked() {
@@ -120,15 +120,15 @@ TEST_F(ActionPatternTest, ALineEndsAtItsTargetOrBeforeAnObstacle) {
     Place<CellElement>({3, 7}, [](CellElement& wall) { wall.blocking = Blocking::Attack; });
     EXPECT_EQ(Marked(), "3,4 3,5 3,6");
     SecondsOfAttack();
-    EXPECT_EQ(Wounds(grazed), 1);
-    EXPECT_EQ(Wounds(passable), 5);
+    EXPECT_EQ(HitpointsLost(grazed), 1);
+    EXPECT_EQ(HitpointsLost(passable), 5);
 
     auto& shield = PlaceVictim({3, 5}, Blocking::Attack);
     EXPECT_EQ(Marked(), "3,4 3,5") << "what blocks can be hit itself";
     line.stopAtLastTarget = false;
     EXPECT_EQ(Marked(), "3,4");
     SecondsOfAttack();
-    EXPECT_EQ(Wounds(shield), 0);
+    EXPECT_EQ(HitpointsLost(shield), 0);
     Place<CellElement>({3, 4}, [](CellElement& wall) { wall.blocking = Blocking::Attack; });
     At({3, 4}).RemoveElement(grazed);
     EXPECT_EQ(Marked(), "");
@@ -157,11 +157,11 @@ TEST_F(ActionPatternTest, CollectedDamageIsOneHit) {
             [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 100; });
     });
     std::vector<std::pair<int, DamageType>> hits;
-    const Ear ear(battle.OnAttackTaken, [&](const ElementAttack& attack, DamageResult) {
+    const TestListener listener(battle.OnAttackTaken, [&](const ElementAttack& attack, DamageResult) {
         hits.push_back({attack.damage, attack.damageType});
     });
     SecondsOfAttack();
-    EXPECT_EQ(Wounds(giant), 5);
+    EXPECT_EQ(HitpointsLost(giant), 5);
     hits.clear();
     pattern.collectDamage = true;
     SecondsOfAttack();
@@ -183,7 +183,7 @@ TEST_F(ActionPatternTest, WithoutARequiredTargetNothingHappens) {
     Marked();
     EXPECT_TRUE(attack->HasAttackPlanned());
     SecondsOfAttack();
-    EXPECT_EQ(Wounds(victim), 2);
+    EXPECT_EQ(HitpointsLost(victim), 2);
 }
 
 /// Kills whoever strikes it.
@@ -203,7 +203,7 @@ TEST_F(ActionPatternTest, AnAttackerKilledByHisAttackStopsStriking) {
     Place<Thorn>({3, 4});
     auto& victim = PlaceVictim({3, 5});
     SecondsOfAttack();
-    EXPECT_EQ(Wounds(victim), 0);
+    EXPECT_EQ(HitpointsLost(victim), 0);
 }
 
 TEST_F(ActionPatternTest, ARunningAttackFinishesEvenIfItsOwnerDropsIt) {
@@ -212,9 +212,9 @@ TEST_F(ActionPatternTest, ARunningAttackFinishesEvenIfItsOwnerDropsIt) {
     auto& victim = PlaceVictim({3, 4});
     Marked();
     battle.Start(pattern.DoTurn(std::exchange(attack, nullptr)));
-    EXPECT_EQ(Wounds(victim), 0);
+    EXPECT_EQ(HitpointsLost(victim), 0);
     RunSeconds(0.2);
-    EXPECT_EQ(Wounds(victim), 2);
+    EXPECT_EQ(HitpointsLost(victim), 2);
 }
 
 }  // namespace

@@ -9,7 +9,7 @@
 #include "battle/grid/buffs/StunBuff.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 
 namespace quib {
 namespace {
@@ -87,8 +87,8 @@ Config For(Config config, int turns, int uses = 0) {
 TEST_F(BuffsTest, ABuffLastsItsTurnsAndUses) {
     auto& element = PlaceWithHitpoints({1, 1});
     int added = 0, expired = 0;
-    const Ear ofAdded(element.OnBuffAdded, [&] { ++added; });
-    const Ear ofExpired(element.OnBuffExpired, [&] { ++expired; });
+    const TestListener ofAdded(element.OnBuffAdded, [&] { ++added; });
+    const TestListener ofExpired(element.OnBuffExpired, [&] { ++expired; });
     auto& first = Give<LifeBuff>(element, For(LifeBuffConfig{}, 2));
     Give<LifeBuff>(element, LifeBuffConfig{});
     EXPECT_EQ(element.GetBuff<LifeBuff>(), &first);
@@ -305,7 +305,7 @@ TEST_F(BuffsTest, AHeroHasOneChargeForHisSpecialAttack) {
     auto& hero = Place<BuffedHero>({1, 1});
     battle.zendri = &hero;
     int resets = 0;
-    const Ear drops(battle.OnSpecialAttackCharged, [&] { ++resets; });
+    const TestListener drops(battle.OnSpecialAttackCharged, [&] { ++resets; });
     EXPECT_FALSE(SpecialAttackBuff::IsFullCharge());
     SpecialAttackBuffConfig config;
     config.charge = 1;

@@ -3,7 +3,7 @@
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/elements/OutScreenTargets.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 
 namespace quib {
 namespace {
@@ -76,7 +76,7 @@ TEST_F(MovingElementTest, AGhostCountsInPlaceOfItsHeroWhileItStandsSomewhere) {
     auto& ghost = Place<MovingElement>({2, 2});
     hero.ghost = &ghost;
     int changes = 0;
-    const Ear ear(hero.OnGhostOrSelfVisibilityChanged, [&] { ++changes; });
+    const TestListener listener(hero.OnGhostOrSelfVisibilityChanged, [&] { ++changes; });
 
     EXPECT_EQ(hero.GhostOrOwnCell(), &At({2, 2}));
     hero.SetIsVisible(false);

@@ -80,11 +80,11 @@ public:
 protected:
     void OnAddedToCell() override {
         CellElement::OnAddedToCell();
-        WhileInCell(&Cell::OnElementAdded, &Doorman::SomebodyCame);
+        WhileInCell(&Cell::OnElementAdded, &Doorman::ElementEntered);
     }
 
 private:
-    void SomebodyCame(Cell&, CellElement&) { ++guests; }
+    void ElementEntered(Cell&, CellElement&) { ++guests; }
 
     BOOST_DESCRIBE_CLASS(Doorman, (CellElement), (), (), ())
 };

@@ -2,7 +2,7 @@
 
 #include "battle/grid/BattleTest.h"
 #include "battle/grid/view/CellMark.h"
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 #include "engine/drawing/SortingGroup.h"
 
 namespace quib {
@@ -169,8 +169,8 @@ TEST_F(CellTest, OnlyTheMainCellCanTakeAnElementOff) {
 TEST_F(CellTest, AnnouncesItsMarks) {
     std::string colors;
     Cell& cell = At({4, 4});
-    const Ear ear(cell.OnMarked,
-                  [&](CellMark& mark, bool isOn) { colors += (isOn ? "+" : "-") + mark.color.Hex(); });
+    const TestListener listener(
+        cell.OnMarked, [&](CellMark& mark, bool isOn) { colors += (isOn ? "+" : "-") + mark.color.Hex(); });
     CellMark red, blue;
     red.color = {1, 0, 0};
     blue.color = {0, 0, 1};

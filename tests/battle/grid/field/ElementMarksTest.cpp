@@ -4,7 +4,7 @@
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/GridMark.h"
 #include "battle/grid/field/GridSorted.h"
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 
 namespace quib {
 namespace {
@@ -67,7 +67,7 @@ TEST_F(ElementMarksTest, MarksPointToWhereTheirElementLooksOrTheyAreTold) {
 
 TEST_F(ElementMarksTest, ClearingMeansTheTagExactly) {
     std::vector<MarkTag> tags;
-    const Ear ear(element->OnClearMarks, [&](MarkTag tag) { tags.push_back(tag); });
+    const TestListener listener(element->OnClearMarks, [&](MarkTag tag) { tags.push_back(tag); });
     for (const MarkTag tag : {MarkTag::None, MarkTag::Movement, MarkTag::Attack, MarkTag::Attack})
         Mark({1, int(tag)}, tag);
     element->marks.ClearMarks(MarkTag::None);

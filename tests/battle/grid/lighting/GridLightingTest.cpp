@@ -7,7 +7,7 @@
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/lighting/GridFog.h"
 #include "battle/grid/lighting/LightModule.h"
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 #include "engine/drawing/DrawList.h"
 
 namespace quib {
@@ -58,7 +58,7 @@ TEST_F(GridLightingTest, LampsLightTheCellsAroundThem) {
 TEST_F(GridLightingTest, ListenersHearOfEachChangeOnce) {
     int looks = 0;
     grid->Owner().Add<GridLighting>();
-    const Ear ghost(grid->OnLightingUpdated, [&] { ++looks; });
+    const TestListener ghost(grid->OnLightingUpdated, [&] { ++looks; });
     RunFrames(3);
     EXPECT_EQ(looks, 1) << "it is dark without a lamp, too";
     PlaceLamp({2, 2});

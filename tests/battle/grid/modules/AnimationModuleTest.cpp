@@ -5,7 +5,7 @@
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationEffect.h"
-#include "engine/Ear.h"
+#include "engine/TestListener.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "presentation/audio/Sound.h"
 #include "presentation/effects/Dovarozuv.h"
@@ -112,7 +112,7 @@ TEST_F(AnimationModuleTest, HitsAndDeathsAreSeen) {
     EXPECT_TRUE(player->IsPlaying(&hit.down));
 
     bool isStill = false;
-    const Ear witness(hero->Hitpoints()->OnDeathDestroy, [&](HitpointsModule& module) {
+    const TestListener witness(hero->Hitpoints()->OnDeathDestroy, [&](HitpointsModule& module) {
         isStill = !module.Get<SpriteAnimationPlayer>()->IsPlaying();
     });
     std::optional<DeathLock::Hold> lock(std::in_place);

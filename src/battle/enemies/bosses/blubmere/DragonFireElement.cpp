@@ -18,7 +18,7 @@ void DragonFireElement::OnEnabled() {
 
 void DragonFireElement::OnAddedToCell() {
     CellElement::OnAddedToCell();
-    WhileInCell(&Cell::OnElementAdded, &DragonFireElement::SomebodyCame);
+    WhileInCell(&Cell::OnElementAdded, &DragonFireElement::ElementEntered);
     burningFor = 0;
     if (Animation()) Animation()->PlayAnimation(AnimationType::Spawn);
     for (const Ref<CellElement>& element : EnumeratePooledCopy(MainCell()->Elements()))

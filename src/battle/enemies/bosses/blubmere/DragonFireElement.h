@@ -29,7 +29,7 @@ protected:
 
 private:
     void Burn(CellElement& element);
-    void SomebodyCame(Cell&, CellElement& element) { Burn(element); }
+    void ElementEntered(Cell&, CellElement& element) { Burn(element); }
     void PhaseChanged(Phase from, Phase to);
     Routine GoOut();
 

@@ -17,10 +17,10 @@ namespace quib {
 
 REGISTER_ASSET(SlimeBossBehaviour)
 
-void SlimeBossBehaviour::TellNeeds(LevelNeeds& needs) const {
-    BaseBossBehaviour::TellNeeds(needs);
-    needs.That(Battle().AllOf<DragonLockElement>().size() == 3,
-               "he hangs on three locks, and they aren't there");
+void SlimeBossBehaviour::ReportNeeds(LevelNeeds& needs) const {
+    BaseBossBehaviour::ReportNeeds(needs);
+    needs.Require(Battle().AllOf<DragonLockElement>().size() == 3,
+                  "he hangs on three locks, and they aren't there");
 }
 
 void AttackRegion::SwapMinMaxIfNecessary() {

@@ -53,7 +53,7 @@ public:
     AnimationEffect attack;
     DialogueReference firstAttack;
 
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
 protected:
     using Pattern = BlubmereContext::Pattern;

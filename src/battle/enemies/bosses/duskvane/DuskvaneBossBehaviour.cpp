@@ -14,11 +14,12 @@ namespace quib {
 
 REGISTER_ASSET(DuskvaneBossBehaviour)
 
-void DuskvaneBossBehaviour::TellNeeds(LevelNeeds& needs) const {
-    BaseBossBehaviour::TellNeeds(needs);
+void DuskvaneBossBehaviour::ReportNeeds(LevelNeeds& needs) const {
+    BaseBossBehaviour::ReportNeeds(needs);
     const int places = int(MarkerElement::GetMarkers("Destination").size());
-    needs.That(std::ranges::all_of(phases, [&](const DuskvanePhase& one) { return one.cloneCount < places; }),
-               "he and his doubles need a marker \"Destination\" each, to hide there");
+    needs.Require(
+        std::ranges::all_of(phases, [&](const DuskvanePhase& one) { return one.cloneCount < places; }),
+        "he and his doubles need a marker \"Destination\" each, to hide there");
 }
 
 bool DuskvaneBossBehaviour::Initialize(BossElement& boss, DuskvaneContext& context) const {
@@ -49,7 +50,7 @@ Routine DuskvaneBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<Dus
             pattern = Pattern::Attack;
             ++context->hiddenRounds;
             co_await Attack(boss, context);
-            GiveHimAway(*boss, *context);
+            ShowGiveaway(*boss, *context);
             co_return;
         case Pattern::Attack:
             pattern = Pattern::Spawn;
@@ -65,7 +66,7 @@ Routine DuskvaneBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<Dus
             PrepareCounter(*boss);
             co_await NextFrame();
             if (std::exchange(context->bossFirstCounterAttack, true)) co_return;
-            ShowHim(*boss);
+            FocusOnBoss(*boss);
             co_await PlayDialogue(bossFirstCounterAttack, DialoguePlayer::Skip::Allowed);
             EnemyTurnCamera(*boss);  // back to the whole field: the heroes plan now
             co_return;
@@ -108,7 +109,7 @@ std::optional<glm::ivec2> DuskvaneBossBehaviour::EndCameraCoords(const BossEleme
     return boss.MainCell() ? std::optional(boss.MainCell()->coords + bossCameraOffset) : std::nullopt;
 }
 
-void DuskvaneBossBehaviour::ShowHim(const BossElement& boss) const {
+void DuskvaneBossBehaviour::FocusOnBoss(const BossElement& boss) const {
     if (boss.MainCell())
         BossActions::MoveCamera(boss.MainCell()->coords + bossCameraOffset, endCameraZoom, endCameraDuration);
 }

@@ -103,7 +103,7 @@ public:
 
     DialogueReference bossFirstHide, bossFirstStunned, bossFirstCounterAttack;
 
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
 protected:
     using Pattern = DuskvaneContext::Pattern;
@@ -115,7 +115,7 @@ protected:
     void OnSpawn(BossElement& boss, BaseBossContext& context) override;
 
 private:
-    void ShowHim(const BossElement& boss) const;  // before a dialogue
+    void FocusOnBoss(const BossElement& boss) const;  // before a dialogue
 
     // Hiding; in DuskvaneHiding.cpp.
 
@@ -128,7 +128,7 @@ private:
                           glm::ivec2 coords, DuskvanePhase phase);
     void OnGlitchCellChanged(Cell* oldCell, std::span<const Ref<Cell>> oldAdditionalCells,
                              CellElement& element);
-    void GiveHimAway(const BossElement& boss, const DuskvaneContext& context) const;
+    void ShowGiveaway(const BossElement& boss, const DuskvaneContext& context) const;
     /// `found` is the glitch in which he was found; null if he comes out by himself.
     void Reveal(BossElement& boss, DuskvaneContext& context, GlitchElement* found);
     Routine OnBossFirstStunned(Ref<BossElement> boss);

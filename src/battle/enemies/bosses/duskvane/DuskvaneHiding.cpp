@@ -133,7 +133,7 @@ Routine DuskvaneBossBehaviour::MoveAndGlitch(std::shared_ptr<DuskvaneContext> co
 }
 
 /// A second chance for players who looked away when he hid.
-void DuskvaneBossBehaviour::GiveHimAway(const BossElement& boss, const DuskvaneContext& context) const {
+void DuskvaneBossBehaviour::ShowGiveaway(const BossElement& boss, const DuskvaneContext& context) const {
     const auto his = std::ranges::find(context.cloneGlitches, boss.MainCell(), &CellElement::MainCell);
     if (his != context.cloneGlitches.end() && (*his)->Animation()) (*his)->Animation()->ChangeIdle(giveaway);
 }
@@ -190,7 +190,7 @@ void DuskvaneBossBehaviour::Reveal(BossElement& boss, DuskvaneContext& context, 
 }
 
 Routine DuskvaneBossBehaviour::OnBossFirstStunned(Ref<BossElement> boss) {
-    if (boss) ShowHim(*boss);
+    if (boss) FocusOnBoss(*boss);
     co_await PlayDialogue(bossFirstStunned, DialoguePlayer::Skip::Allowed);
 }
 

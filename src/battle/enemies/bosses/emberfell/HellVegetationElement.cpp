@@ -27,7 +27,7 @@ public:
     std::deque<Ref<HellVegetationElement>> queue;
 
 protected:
-    void ForgetLevel() override { queue.clear(); }
+    void ResetLevelState() override { queue.clear(); }
 };
 
 }  // namespace

@@ -14,9 +14,9 @@ namespace quib {
 
 REGISTER_ASSET(GrimthornBossBehaviour)
 
-void GrimthornBossBehaviour::TellNeeds(LevelNeeds& needs) const {
-    BaseBossBehaviour::TellNeeds(needs);
-    needs.That(!Battle().AllOf<QuandrilTentacleElement>().empty(), "she has no tentacles");
+void GrimthornBossBehaviour::ReportNeeds(LevelNeeds& needs) const {
+    BaseBossBehaviour::ReportNeeds(needs);
+    needs.Require(!Battle().AllOf<QuandrilTentacleElement>().empty(), "she has no tentacles");
 }
 
 bool GrimthornBossBehaviour::Initialize(BossElement& boss, GrimthornContext& context) const {

@@ -63,7 +63,7 @@ public:
     AnimationPair weakIdle;  // while her arms are up
     DialogueReference firstAttack;
 
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
 protected:
     using Pattern = GrimthornContext::Pattern;

@@ -11,7 +11,7 @@
 #include "core/random/Picks.h"
 #include "engine/data/Describe.h"
 #include "presentation/effects/Dovarozuv.h"
-#include "presentation/effects/PictureChance.h"
+#include "presentation/effects/VisualRandom.h"
 
 namespace quib {
 
@@ -66,7 +66,7 @@ void SpyBossTurretElement::ShowBeam() {
     bool isOdd = false;
     for (auto row = LineOfFire::FirstRow(*this, direction); row;
          row = LineOfFire::NextRow(*this, direction, *row), isOdd = !isOdd) {
-        const Ref<Object> piece = isOdd ? RandomElement(atkFX, PictureChance::Get()) : nullptr;
+        const Ref<Object> piece = isOdd ? RandomElement(atkFX, VisualRandom::Get()) : nullptr;
         if (!piece) continue;
         const glm::vec3 scale = piece->transform.LocalScale();
         CurrentGrid()
@@ -75,7 +75,7 @@ void SpyBossTurretElement::ShowBeam() {
     }
 }
 
-void SpyBossTurretElement::TellNeeds(LevelNeeds& needs) const {
+void SpyBossTurretElement::ReportNeeds(LevelNeeds& needs) const {
     needs.Sender<TriggerSignal>(*this);
 }
 

@@ -18,7 +18,7 @@ class SpyBossTurretElement : public CellElement,
 public:
     void Receive(TriggerSignal& signal) override;
     glm::ivec2 EffectDirection() const override;
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     int currentReception = 0;  // presses since the last shot
     int maxReception = 2;      // presses needed for a shot

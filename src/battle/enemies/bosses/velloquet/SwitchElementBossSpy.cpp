@@ -58,7 +58,7 @@ void SwitchElementBossSpy::Receive(TriggerSignal& signal) {
     Show(deactivateGO, true);
 }
 
-void SwitchElementBossSpy::TellNeeds(LevelNeeds& needs) const {
+void SwitchElementBossSpy::ReportNeeds(LevelNeeds& needs) const {
     needs.Recipient<TriggerSignal>(*this);
 }
 

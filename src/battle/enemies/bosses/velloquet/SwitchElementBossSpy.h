@@ -27,7 +27,7 @@ public:
     bool ShouldShowTargetMark(const CellMark&) const override {
         return !switchDisabled && switchInteractable;
     }
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     bool startActive = true;         // armed
     bool switchDisabled = false;     // sends no signal

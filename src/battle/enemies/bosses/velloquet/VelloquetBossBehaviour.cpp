@@ -17,12 +17,12 @@ namespace quib {
 
 REGISTER_ASSET(VelloquetBossBehaviour)
 
-void VelloquetBossBehaviour::TellNeeds(LevelNeeds& needs) const {
-    BaseBossBehaviour::TellNeeds(needs);
+void VelloquetBossBehaviour::ReportNeeds(LevelNeeds& needs) const {
+    BaseBossBehaviour::ReportNeeds(needs);
     for (const AttackRegion& region : regions)
-        needs.That(RegionMarkerElement::IsWhole(region.regionId),
-                   "his region \"" + region.regionId + "\" lacks its Min or its Max");
-    needs.That(!Battle().AllOf<SpyBossTurretElement>().empty(), "there is no turret that can hit him");
+        needs.Require(RegionMarkerElement::IsWhole(region.regionId),
+                      "his region \"" + region.regionId + "\" lacks its Min or its Max");
+    needs.Require(!Battle().AllOf<SpyBossTurretElement>().empty(), "there is no turret that can hit him");
 }
 
 bool VelloquetBossBehaviour::Initialize(BossElement&, VelloquetContext& context) const {

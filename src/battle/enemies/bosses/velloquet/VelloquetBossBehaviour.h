@@ -93,7 +93,7 @@ public:
     MazeGenerator::Params maze;
     MazeGenerator::Elements mazeElements;
 
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
 protected:
     using Context = std::shared_ptr<VelloquetContext>;

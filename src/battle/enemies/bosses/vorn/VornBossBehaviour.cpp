@@ -18,10 +18,10 @@ namespace quib {
 
 REGISTER_ASSET(VornBossBehaviour)
 
-void VornBossBehaviour::TellNeeds(LevelNeeds& needs) const {
-    BaseBossBehaviour::TellNeeds(needs);
+void VornBossBehaviour::ReportNeeds(LevelNeeds& needs) const {
+    BaseBossBehaviour::ReportNeeds(needs);
     for (const std::string& claw : {leftClawName, rightClawName})
-        needs.That(
+        needs.Require(
             claw.empty() || std::ranges::any_of(Battle().AllOf<BossPartElement>(),
                                                 [&](const auto& part) { return part->partName == claw; }),
             "his claw \"" + claw + "\" is missing");

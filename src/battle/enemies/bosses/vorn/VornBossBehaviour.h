@@ -46,7 +46,7 @@ public:
     AnimationPair tiredIdle;
     AnimationEffect clawPhaseEffect;  // of each claw, together with the `phaseEffect` of the head
 
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
 protected:
     using Pattern = VornContext::Pattern;

@@ -22,9 +22,9 @@ REGISTER_ASSET(GhostBossBehaviour)
 
 static constexpr float cameraTransition = 0.5f;  // seconds
 
-void GhostBossBehaviour::TellNeeds(LevelNeeds& needs) const {
-    BaseBossBehaviour::TellNeeds(needs);
-    needs.That(!Battle().AllOf<SwitchElementBossGhost>().empty(), "there is no bell that can call her");
+void GhostBossBehaviour::ReportNeeds(LevelNeeds& needs) const {
+    BaseBossBehaviour::ReportNeeds(needs);
+    needs.Require(!Battle().AllOf<SwitchElementBossGhost>().empty(), "there is no bell that can call her");
 }
 
 Routine GhostBossBehaviour::DoStep(Ref<BossElement> boss, std::shared_ptr<GhostBossContext> context,

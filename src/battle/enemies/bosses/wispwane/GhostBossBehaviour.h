@@ -67,7 +67,7 @@ public:
     AnimationPair vulnerableIdle;
     DialogueReference firstVulnerable;
 
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
 protected:
     using Pattern = GhostBossContext::Pattern;

@@ -57,7 +57,7 @@ void SwitchElementBossGhost::Receive(TriggerSignal& signal) {
     Show(deactivateGO, true);
 }
 
-void SwitchElementBossGhost::TellNeeds(LevelNeeds& needs) const {
+void SwitchElementBossGhost::ReportNeeds(LevelNeeds& needs) const {
     needs.Recipient<TriggerSignal>(*this);
 }
 

@@ -27,7 +27,7 @@ public:
     /// Whether the next blow rings it.
     bool IsArmed() const { return !switchDisabled && switchInteractable; }
     bool ShouldShowTargetMark(const CellMark&) const override { return IsArmed(); }
-    void TellNeeds(LevelNeeds& needs) const override;
+    void ReportNeeds(LevelNeeds& needs) const override;
 
     Ref<Object> inactiveGO, deactivateGO, activeGO, activateGO, disabledGO;
 

@@ -46,9 +46,9 @@ Routine WispmaidBossElement::ReceiveTrigger(bool value, Ref<CellElement>) {
 }
 
 /// Traps and triggers don't wait until she has arrived, but her own turn does.
-Routine WispmaidBossElement::AnswerDamage() {
+Routine WispmaidBossElement::ReactToDamage() {
     moving = Start(OwnBehaviour()->Move(this));
-    return BossElement::AnswerDamage();
+    return BossElement::ReactToDamage();
 }
 
 Routine WispmaidBossElement::EnemyTurn() {

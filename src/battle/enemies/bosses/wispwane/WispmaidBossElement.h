@@ -17,7 +17,7 @@ public:
     Routine EnemyTurn() override;
 
 protected:
-    Routine AnswerDamage() override;
+    Routine ReactToDamage() override;
 
 private:
     /// Null before the level has started. Throws if it belongs to another boss.

@@ -22,14 +22,14 @@ protected:
 
 TEST_F(DragonFireElementTest, BurnsHeroesWhoStandInItOrEnterIt) {
     LightFire({2, 2});
-    EXPECT_EQ(Wounds(*quib), 7);
+    EXPECT_EQ(HitpointsLost(*quib), 7);
     LightFire({6, 5});
-    EXPECT_EQ(Wounds(*guest), 0);
+    EXPECT_EQ(HitpointsLost(*guest), 0);
     EXPECT_EQ(CoordsOf(GridTraversal::FindPath(*guest, *guest->MainCell(), &At({6, 4}))).size(), 5u)
         << "nobody is led through it";
     Plan(*guest, {{0, -1}});
     EndTurn();
-    EXPECT_EQ(Wounds(*guest), 7);
+    EXPECT_EQ(HitpointsLost(*guest), 7);
 }
 
 TEST_F(DragonFireElementTest, BurnsForSomeTurnsSinceItWasLitLast) {

@@ -58,9 +58,9 @@ TEST_F(DragonLockElementTest, BreaksWhenThatHurtsTheBoss) {
     EXPECT_FALSE(right.HasBeenHit());
     EndTurn();
     EXPECT_EQ(left.ReceiveAttack(blow), DamageResult::None);
-    EXPECT_EQ(Wounds(*boss), 9);
+    EXPECT_EQ(HitpointsLost(*boss), 9);
     EXPECT_EQ(right.ReceiveAttack(blow), DamageResult::Damaged);
-    EXPECT_EQ(Wounds(*boss), 18);
+    EXPECT_EQ(HitpointsLost(*boss), 18);
 }
 
 TEST_F(DragonLockElementTest, ItsChainFallsFromWhereItHung) {

@@ -80,11 +80,11 @@ TEST_F(DuskvaneBossBehaviourTest, HidesFarFromTheHeroesAndStrikesTheMarkedCells)
     EndTurn();
     EXPECT_EQ(boss->marks.EnumerateMarks(MarkTag::Attack).size(), Context().attackLocations.size());
     EXPECT_EQ(Context().attackLocations.size(), 64u) << "each only once";
-    EXPECT_EQ(Wounds(*quib), 0);
+    EXPECT_EQ(HitpointsLost(*quib), 0);
     EndTurn();
     RunSeconds(1);
-    EXPECT_EQ(Wounds(*quib), attackDamage);
-    EXPECT_EQ(Wounds(*guest), attackDamage);
+    EXPECT_EQ(HitpointsLost(*quib), attackDamage);
+    EXPECT_EQ(HitpointsLost(*guest), attackDamage);
     EXPECT_EQ(boss->marks.EnumerateMarks(MarkTag::Attack).size(), 0u);
 }
 
@@ -119,8 +119,8 @@ TEST_F(DuskvaneBossBehaviourTest, StrikesBackIfHeIsLeftDizzy) {
         marks.front()->cell == boss->MainCell() ? marks.back()->cell : marks.front()->cell;
     beside->AddElement(*quib);
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), counterDamage);
-    EXPECT_EQ(Wounds(*guest), 0);
+    EXPECT_EQ(HitpointsLost(*quib), counterDamage);
+    EXPECT_EQ(HitpointsLost(*guest), 0);
     EXPECT_EQ(Glitches().size(), 2u);
 }
 

@@ -38,12 +38,12 @@ TEST_F(HellBossBehaviourTest, BurnsTheLanesThatHeHasMarkedATurnAhead) {
     EXPECT_EQ(MarkedColumns(), (std::multiset{2, 6}));
     At({5, 6}).AddElement(*guest);
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), 20);
-    EXPECT_EQ(Wounds(*guest), 0) << "he has stepped aside";
+    EXPECT_EQ(HitpointsLost(*quib), 20);
+    EXPECT_EQ(HitpointsLost(*guest), 0) << "he has stepped aside";
     EXPECT_TRUE(MarkedColumns().empty());
     EndTurn();
     EXPECT_EQ(MarkedColumns(), (std::multiset{2, 5}));
-    EXPECT_EQ(Wounds(*quib), 20);
+    EXPECT_EQ(HitpointsLost(*quib), 20);
 }
 
 TEST_F(HellBossBehaviourTest, AimsAtOneHeroOrAtBothAndThenAnywhere) {
@@ -74,9 +74,9 @@ TEST_F(HellBossBehaviourTest, MarksWideLanesButTheFireOnlyTakesTheirFirstColumn)
         const auto columns = MarkedColumns();
         ASSERT_EQ(columns.size(), 2u);
         PlayerElement& aimedAt = columns.contains(2) ? *quib : *guest;
-        const int before = Wounds(aimedAt);
+        const int before = HitpointsLost(aimedAt);
         EndTurn();
-        const bool isBurnt = Wounds(aimedAt) > before;
+        const bool isBurnt = HitpointsLost(aimedAt) > before;
         EXPECT_EQ(isBurnt, aimedAt.MainCell()->coords.x == *columns.begin());
         haveBeenBurnt.insert(isBurnt);
     }
@@ -93,7 +93,7 @@ TEST_F(HellBossBehaviourTest, AHitCancelsHisAttack) {
     EXPECT_TRUE(MarkedColumns().empty());
     EndTurn();
     EXPECT_FALSE(MarkedColumns().empty()) << "he takes another breath";
-    EXPECT_EQ(Wounds(*quib) + Wounds(*guest), 0);
+    EXPECT_EQ(HitpointsLost(*quib) + HitpointsLost(*guest), 0);
 }
 
 TEST_F(HellBossBehaviourTest, CallsMonstersBetweenTheHeroesAndHim) {

@@ -136,7 +136,7 @@ TEST_F(GrimthornBossBehaviourTest, AnArmShovesHeroesAndHurtsMonsters) {
     BeginAndWaitForArms();
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 1)) << "he looked up, so he goes down";
     EXPECT_EQ(guest->MainCell()->coords, glm::ivec2(7, 6));
-    EXPECT_EQ(Wounds(*monster.Hitpoints()->Get<EnemyElement>()), 15);
+    EXPECT_EQ(HitpointsLost(*monster.Hitpoints()->Get<EnemyElement>()), 15);
 }
 
 TEST_F(GrimthornBossBehaviourTest, OnlyCleaningARisenArmHurtsHer) {
@@ -158,7 +158,7 @@ TEST_F(GrimthornBossBehaviourTest, OnlyCleaningARisenArmHurtsHer) {
     AttackReactions reactions;
     EXPECT_EQ(struck->ReceiveAttack({.damage = 9, .damageType = Clean, .waitOnCoroutines = &reactions}),
               DamageResult::Damaged);
-    EXPECT_EQ(Wounds(*boss), 9);
+    EXPECT_EQ(HitpointsLost(*boss), 9);
     EXPECT_TRUE(arm.IsHidden()) << "the others sink";
     RunSeconds(1);
     EXPECT_FALSE(struck);

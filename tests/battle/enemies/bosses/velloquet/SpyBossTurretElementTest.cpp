@@ -29,9 +29,9 @@ protected:
 TEST_F(SpyBossTurretElementTest, HisOwnStrikePressesTwoButtonsAndOneShotHurtsHim) {
     Begin();
     EndTurn();
-    EXPECT_EQ(Wounds(*boss), 0);
+    EXPECT_EQ(HitpointsLost(*boss), 0);
     EndTurn();
-    EXPECT_EQ(Wounds(*boss), 1) << "his turn has waited for it";
+    EXPECT_EQ(HitpointsLost(*boss), 1) << "his turn has waited for it";
     EXPECT_TRUE(buttons[0]->switchInteractable);
     EXPECT_EQ(Context().currentPattern, VelloquetContext::Pattern::Attack);
 }
@@ -46,7 +46,7 @@ TEST_F(SpyBossTurretElementTest, AButtonWorksOnceAndOnlyForHim) {
     EXPECT_EQ(Press(*buttons[0]), DamageResult::None);
     EXPECT_EQ(Press(*buttons[0]), DamageResult::Ignored);
     RunSeconds(6);
-    EXPECT_EQ(Wounds(*boss), 0) << "the turret is only charged";
+    EXPECT_EQ(HitpointsLost(*boss), 0) << "the turret is only charged";
     EXPECT_FALSE(buttons[0]->switchInteractable);
 
     buttons[1]->switchDisabled = true;
@@ -79,7 +79,7 @@ TEST_F(SpyBossTurretElementTest, NoHeroHurtsHim) {
     for (const DamageType type : {DamageType::Regular, DamageType::Boss})
         EXPECT_EQ(boss->ReceiveAttack({.damage = 5, .damageType = type, .attacker = quib}),
                   DamageResult::Ignored);
-    EXPECT_EQ(Wounds(*boss), 0);
+    EXPECT_EQ(HitpointsLost(*boss), 0);
 }
 
 }  // namespace

@@ -54,11 +54,11 @@ TEST_F(VelloquetBossBehaviourTest, AimsStrikesAndBuildsAMazeAndAHitBringsTheNext
             EXPECT_EQ(Hurt(), DamageResult::Damaged);
             EXPECT_EQ(MarkCount(), 0);
         }
-        const int before = Wounds(*quib);
+        const int before = HitpointsLost(*quib);
         EndTurn();
         EXPECT_EQ(Context().currentPattern, turn.expected) << &turn - turns;
         EXPECT_EQ(MarkCount(), turn.marks) << &turn - turns;
-        EXPECT_EQ(Wounds(*quib) - before, turn.expected == Pattern::Attack ? 10 : 0) << &turn - turns;
+        EXPECT_EQ(HitpointsLost(*quib) - before, turn.expected == Pattern::Attack ? 10 : 0) << &turn - turns;
     }
 }
 

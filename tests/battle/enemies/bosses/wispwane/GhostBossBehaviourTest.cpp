@@ -77,8 +77,8 @@ TEST_F(GhostBossBehaviourTest, StrikesHeroesWhoStayInTheirMarkedLanesAtAnyDistan
     EXPECT_EQ(boss->marks.EnumerateMarks(MarkTag::Attack).size(), 2u * 3);
     Plan(*guest, {{1, 0}});
     EndTurn();
-    EXPECT_EQ(Wounds(*quib), 20) << "he stands below the marks, in the lane";
-    EXPECT_EQ(Wounds(*guest), 0);
+    EXPECT_EQ(HitpointsLost(*quib), 20) << "he stands below the marks, in the lane";
+    EXPECT_EQ(HitpointsLost(*guest), 0);
     EXPECT_EQ(MarkedColumns(), std::set<int>());
     EndTurn();
     EXPECT_EQ(Context().currentPattern, Pattern::Spawn);
@@ -142,7 +142,7 @@ TEST_F(GhostBossBehaviourTest, EnoughBellsLetHerBeHurtForSomeTurnsThenTheyCanBeR
     EXPECT_FALSE(MarkedColumns().empty());
     Ring({&right});
     EXPECT_TRUE(MarkedColumns().empty()) << "she strikes nobody now";
-    EXPECT_EQ(Wounds(*quib), 20) << "from the time before";
+    EXPECT_EQ(HitpointsLost(*quib), 20) << "from the time before";
     EXPECT_EQ(probe(), DamageResult::Damaged);
     EndTurn();
     EXPECT_EQ(probe(), DamageResult::Damaged);
@@ -180,7 +180,7 @@ TEST_F(GhostBossBehaviourTest, AHitClearsTheFieldAndSheMovesOnToBellsOfHerNextSt
     EXPECT_EQ(boss->ReceiveAttack({.damage = 40, .attacker = quib}), DamageResult::Damaged);
     EXPECT_EQ(boss->ReceiveAttack({.damage = 40, .attacker = quib}), DamageResult::Ignored) << "only once";
     RunFrames(1);
-    EXPECT_EQ(Wounds(*boss), 40);
+    EXPECT_EQ(HitpointsLost(*boss), 40);
     EXPECT_EQ(MonsterCount(), 0);
     EXPECT_TRUE(!hole || !hole->MainCell());
     struct Watcher : Tracked {

@@ -2,6 +2,7 @@
 #include <glm/geometric.hpp>
 
 #include "app/WholeGameTest.h"
+#include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/heroes/PlayerElement.h"
@@ -200,6 +201,28 @@ TEST_F(BattleByHandTest, TheFieldGoesWithTwoFingersAndComesCloserIfTheyPart) {
     run->RunFrames(50);
     EXPECT_GT(apart(), before * 1.2f) << "it stays there";
     EXPECT_FALSE(Quib().plan.HasStartedPlanning());
+}
+
+TEST_F(BattleByHandTest, TheLastOfTwoFingersOnTheFieldMovesNobody) {
+    Battleground::Current().Commander()->SetSelected(&Quib());
+    for (glm::vec2 step : {glm::vec2(4, 3), {-4, 3}, {4, -3}}) {
+        SCOPED_TRACE(testing::Message() << step.x << ", " << step.y);
+        glm::vec2 first = PlaceOf({0, 0}), last = PlaceOf({3, 3});
+        InputDevices().FingerDown(0, last);
+        InputDevices().FingerDown(1, first);
+        for (int frame = 0; frame < 24; ++frame) {
+            if (frame < 20) InputDevices().FingerMoved(1, first += step);
+            if (frame == 20) InputDevices().FingerUp(1, first);
+            InputDevices().FingerMoved(0, last += step);
+            run->RunFrames(1);
+        }
+        InputDevices().FingerUp(0, last);
+        run->RunFrames(60);
+        EXPECT_FALSE(Quib().plan.HasStartedPlanning());
+        Quib().ResetMovement();
+    }
+    Drag(PlaceOf({0, 2}), PlaceOf({1, 3}));
+    EXPECT_TRUE(Quib().plan.HasStartedPlanning()) << "a finger alone moves him again";
 }
 
 /// Moves it right and closer. Keys that usually move the heroes need the camera mode for that.

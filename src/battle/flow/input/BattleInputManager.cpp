@@ -162,11 +162,12 @@ static std::vector<Finger> FingersOnField() {
 }
 
 void BattleInputManager::FingerDown(const Finger& finger) {
+    const std::vector<Finger> fingers = FingersOnField();
+    const bool isAlone = fingers.size() == 1 && fingers.front().index == finger.index;
+    if (isAlone) areFingersOnCamera = false;
     BattleCommander* commander = CommanderIfInputAllowed();
     if (!commander) return;
-    const std::vector<Finger> fingers = FingersOnField();
-    if (fingers.size() == 1 && fingers.front().index == finger.index)
-        commander->Drag(PlaceOf(finger), finger);
+    if (isAlone) commander->Drag(PlaceOf(finger), finger);
     ShowDown(finger);
 }
 
@@ -175,7 +176,9 @@ void BattleInputManager::Gesture() {
     if (!commander) return;
     std::vector<Finger> fingers = FingersOnField();
     std::erase_if(fingers, [](const Finger& finger) { return !finger.isDown; });
-    if (fingers.size() == 1) commander->Drag(PlaceOf(fingers.front()), fingers.front());
+    areFingersOnCamera |= fingers.size() > 1;
+    if (fingers.size() == 1 && !areFingersOnCamera)
+        commander->Drag(PlaceOf(fingers.front()), fingers.front());
     auto* camera = PlayerTurnCamera::Main();
     if (fingers.size() == 2 && camera) camera->TwoFingersOperation(fingers[0], fingers[1]);
 }

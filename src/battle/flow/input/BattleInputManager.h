@@ -123,6 +123,7 @@ private:
     glm::vec2 currentPan{0};
     float currentZoom = 0;
     std::optional<glm::vec2> mouseGrabPoint;  // the point on the ground
+    bool areFingersOnCamera = false;          // the last of them to be lifted then moves no hero
 
     BOOST_DESCRIBE_CLASS(BattleInputManager, (Component, FingerEffects), (), (),
                          (movePlayer, rotatePlayer, reset, combo, confirmHold, switchPlayer, mouseMove,

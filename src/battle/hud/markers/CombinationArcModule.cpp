@@ -30,9 +30,7 @@ void CombinationArcModule::CheckArc() {
     PlayerElement* start = heroes.InitiativePlayer();
     PlayerElement* end = start ? heroes.Other(*start) : nullptr;
     if (end && HasAny(possible, ActionPatternMask::ComboAttack | ActionPatternMask::ComboAssist))
-        ShowArc(HasAny(possible, ActionPatternMask::ComboAttack) ? ActionPatternType::ComboAttack
-                                                                 : ActionPatternType::ComboAssist,
-                *start, *end);
+        ShowArc(ToPatternType(possible & ActionPatternMask::AllCombos), *start, *end);
     else
         HideArc();
 }

@@ -50,7 +50,7 @@ std::optional<float> DistanceOnScreen(const Cell& cell, glm::vec2 place) {
 
 void BattleCommander::OnEnabled() {
     grid = Owner().GetInParents<Grid>();
-    if (!Check(bool(grid), "{0}: a BattleCommander has to lie on a grid, or below it", Owner().Path()))
+    if (!Check(bool(grid), "BattleCommand needs to be a child of a Grid (on {0})", Owner().Path()))
         return SetEnabled(false);
     HeroBattle& battle = HeroBattle::Current();
     WhileEnabled(battle.OnBeforePhaseChanged, &BattleCommander::PhaseWillChange);
@@ -122,10 +122,10 @@ void BattleCommander::CycleSelection() {
     if (next) SetSelected(next);
 }
 
-BattleCommander::Figure BattleCommander::FindClosestFigure(glm::vec2 screenPlace, float inches) const {
+BattleCommander::Figure BattleCommander::FindClosestFigure(glm::vec2 screenPlace) const {
     constexpr float bodyInches = 0.1f;  // a handicap against his ghost, which is more likely to be meant
     Figure closest;
-    float distance = InchesToPixels(inches, fallbackDotsPerInch);
+    float distance = InchesToPixels(selectionDistance, fallbackDotsPerInch);
     auto look = [&](PlayerElement& hero, Cell* cell, float added) {
         const auto own = cell ? DistanceOnScreen(*cell, screenPlace) : std::nullopt;
         if (!own || *own + added > distance || (closest.hero && *own + added == distance)) return;
@@ -142,12 +142,8 @@ BattleCommander::Figure BattleCommander::FindClosestFigure(glm::vec2 screenPlace
     return closest;
 }
 
-bool BattleCommander::IsOnHero(glm::vec2 screenPlace) const {
-    return FindClosestFigure(screenPlace, selectionDistance / 2).hero;
-}
-
 bool BattleCommander::SelectClosestPlayer(glm::vec2 screenPlace) {
-    PlayerElement* closest = FindClosestFigure(screenPlace, selectionDistance).hero;
+    PlayerElement* closest = FindClosestFigure(screenPlace).hero;
     if (closest && !closest->CanBeSelected()) {
         closest->RefuseAsLocked();
         return false;
@@ -162,7 +158,7 @@ static DragEvent EventAt(const Grid& grid, glm::vec3 place, glm::vec2 screenPlac
 
 void BattleCommander::BeginDrag(const Finger& finger) {
     if (finger.isTap) return;  // not a drag yet
-    const Figure figure = FindClosestFigure(finger.start, selectionDistance);
+    const Figure figure = FindClosestFigure(finger.start);
     isDragAborted = !SelectClosestPlayer(finger.start);
     if (isDragAborted || !selected || !selected->MainCell()) return;
     const Cell& taken = figure.cell ? *figure.cell : *selected->GhostOrOwnCell();

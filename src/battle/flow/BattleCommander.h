@@ -37,8 +37,6 @@ public:
     /// Selects the hero closest to this point on the screen, if he is close enough. False if he is locked,
     /// which he then shows.
     bool SelectClosestPlayer(glm::vec2 screenPlace);
-    /// Whether a gesture that starts here is meant for a hero.
-    bool IsOnHero(glm::vec2 screenPlace) const;
 
     // The gestures of one finger. `place` is in the world.
 
@@ -65,7 +63,7 @@ private:
         Ref<Cell> cell{};
     };
 
-    Figure FindClosestFigure(glm::vec2 screenPlace, float inches) const;
+    Figure FindClosestFigure(glm::vec2 screenPlace) const;
     void BeginDrag(const Finger& finger);
     void PhaseWillChange(Phase from, Phase to);
     void PhaseChanged(Phase from, Phase to);

@@ -98,9 +98,8 @@ std::string RunningTween::ToString() const {
 }
 
 TweenValue RunningTween::DiffValue() const {
-    if (method == TweenMethod::By && !isPrepared) return end;
-    if (hooks) return hooks->difference;
-    return accessor ? accessor->arithmetic.difference(start, end) : TweenValue();
+    if (!isPrepared) return method == TweenMethod::By ? end : TweenValue();
+    return hooks ? hooks->difference : accessor->arithmetic.difference(start, end);
 }
 
 Clock RunningTween::OwnClock() const {
@@ -165,8 +164,8 @@ bool RunningTween::Validate(bool forceRender) {
         Fail(fmt::format("Duration not set for tween of {0} on {1}.", property, target.Name()));
     else if (!(*duration > 0))
         Fail(fmt::format("Zero durations set for tween of {0} on {1}.", property, target.Name()));
-    else
-        isValid = LoadPlugins() && (!forceRender || (Prepare() && Apply(0)));
+    else  // its plugins stay once they have read the property
+        isValid = (isPrepared || LoadPlugins()) && (!forceRender || (Prepare() && Apply(0)));
     return isValid;
 }
 
@@ -336,7 +335,8 @@ void RunningTween::EndWith(std::string message) {
 
 /// Not a mistake, so it is only logged at debug level.
 void RunningTween::EndWithItsTarget() {
-    std::string message = fmt::format("Tween of {} stopped because its target was destroyed.", property);
+    std::string message = fmt::format("Tween of {} on {} stopped because its target was destroyed.", property,
+                                      TweenAccessors::NameOf(*target.Type()));
     Log(TweenLogLevel::Debug, message);
     EndWith(std::move(message));
 }

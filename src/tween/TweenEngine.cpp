@@ -28,7 +28,7 @@ TweenEngine::TweenEngine() {
 
 RunningTween& TweenEngine::Add(TweenOptions& parent, TweenMethod method, const TweenTarget& target,
                                std::string_view property, const TweenValue& start, const TweenValue& end) {
-    RunningTween& tween = defaults->pool->GetTween();
+    RunningTween& tween = defaults->pool ? defaults->pool->GetTween() : *new RunningTween;
     tween.Use(parent, method, target, property, start, end, Now());
     added.push_back(&tween);
     byTarget.emplace(target.Id().Key(), added.back());

@@ -28,6 +28,17 @@ class LongJump : public Jump {
     }
 };
 
+/// Moves in a straight line, by means of the difference.
+class Slide : public Jump {
+    TweenValue DiffValue(const TweenValue& start, const TweenValue& end) override {
+        return end.As<float>() - start.As<float>();
+    }
+    TweenValue ValueAtPosition(const TweenValue& start, const TweenValue&, const TweenValue& difference,
+                               float position) override {
+        return start.As<float>() + difference.As<float>() * position;
+    }
+};
+
 PluginResult Break(RunningTween&, bool, void*) {
     throw std::runtime_error("broken");
 }
@@ -88,6 +99,14 @@ TEST_F(TweenPluginTest, ATweenFailsWithoutItsOwn) {
     TakeErrors();
 }
 
+TEST_F(TweenPluginTest, CanBeCheckedAgainWhileItRuns) {
+    Tween tween = Animate::To(bulb, 1, "light", 10.f).Plugin(&Load<Slide>).Ease(Easing::Linear);
+    RunFrames(10);
+    EXPECT_TRUE(tween.Validate());
+    RunFrames(15);
+    EXPECT_NEAR(bulb.light, 5, 0.01f);
+}
+
 TEST_F(TweenPluginTest, ATweenTellsAboutItself) {
     Tween tween = Animate::By(bulb, 2, ":Float:light", 3.f).Delay(0.5f);
     RunningTween& running = *tween.Running();
@@ -97,6 +116,9 @@ TEST_F(TweenPluginTest, ATweenTellsAboutItself) {
     bulb.light = 1;
     RunSeconds(0.6);
     EXPECT_EQ(running.ToString(), "[Tween: By 'light' on 'Bulb: Bulb' from 1 by 3 in 2]");
+    Tween next = Animate::To(bulb, 1, "light", 5.f);
+    next.Validate();
+    EXPECT_EQ(next.Running()->ToString(), "[Tween: To 'light' on 'Bulb: Bulb' from ? by ? in 1]");
 }
 
 TEST_F(TweenPluginTest, ItsMemoryIsUsedAgainWhenNobodyHoldsIt) {
@@ -112,6 +134,13 @@ TEST_F(TweenPluginTest, ItsMemoryIsUsedAgainWhenNobodyHoldsIt) {
     EXPECT_EQ(Animate::To(bulb, 1, "light", 3.f).Running()->Find(&TweenOptions::delay), std::nullopt);
     EXPECT_EQ(held.State(), TweenState::Complete);
     EXPECT_THROW(held.Running()->Use(*held.Running(), TweenMethod::To, {}, "", {}, {}, {}), std::logic_error);
+}
+
+TEST_F(TweenPluginTest, NeedsNoPool) {
+    Animate::Engine().Defaults().pool = nullptr;
+    Animate::On(bulb).To("light", 2.f).Over(0.1f);
+    RunSeconds(0.2);
+    EXPECT_EQ(bulb.light, 2);
 }
 
 using TweenEngineTest = EngineTest;

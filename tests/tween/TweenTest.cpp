@@ -412,7 +412,7 @@ TEST_F(TweenTest, LogsItsStepsInDebugMode) {
               "[Debug] Tweening number on Lamp: Lamp with TweenStaticAccessorPlugin, "
               "TweenStaticAccessorPlugin and TweenStaticArithmeticPlugin.\n"
               "[Debug] Overwrite number on Lamp: Lamp with Stop.\n"
-              "[Debug] Tween of number stopped because its target was destroyed.\n");
+              "[Debug] Tween of number on Lamp stopped because its target was destroyed.\n");
 }
 
 TEST_F(TweenTest, UndefinedEasingAndTimingMeanTheDefaults) {

@@ -5,8 +5,22 @@
 namespace quib {
 namespace {
 
+/// Jumps to the end of each half.
+class Gusts : public ITweenArithmeticPlugin {
+    TweenValue DiffValue(const TweenValue&, const TweenValue&) override { return 0.0f; }
+    TweenValue EndValue(const TweenValue& start, const TweenValue&) override { return start; }
+    TweenValue ValueAtPosition(const TweenValue& start, const TweenValue& end, const TweenValue&,
+                               float position) override {
+        return position < 0.5f ? start : end;
+    }
+};
+
+PluginResult LoadGusts(RunningTween&, bool, void*) {
+    return PluginResult::Load(std::make_shared<Gusts>());
+}
+
 /// Whenever a tween moves a kite or calls it, something random happens to some kite: it gets another tween,
-/// its tweens end in some way, its time scale changes, or it dies.
+/// its tweens end in some way or are forgotten, its time scale changes, or it dies.
 class Kite : public Component {
 public:
     static void Fly(int seed) {
@@ -41,7 +55,7 @@ private:
     /// By now each of its tweens must have ended, and reported it once.
     void Land() {
         EXPECT_FALSE(Animate::Has(this));
-        EXPECT_EQ(endings, int(tweens.size()));
+        EXPECT_EQ(endings, begun);
         DestroyNow();
     }
 
@@ -50,7 +64,7 @@ private:
         Random& random = World::Current().random;
         Ref<Kite>& kite = RandomKite();
         Tween any = kite->tweens.empty() ? Tween() : kite->tweens[random.Range(0, int(kite->tweens.size()))];
-        switch (random.Range(0, 14)) {
+        switch (random.Range(0, 16)) {
             case 0: kite->DestroyNow(); break;
             case 1: World::Current().time.SetScale(random.Range(0.f, 2.f)); break;
             case 2: Animate::Stop(kite); break;
@@ -60,6 +74,7 @@ private:
             case 6: any.Finish(); break;
             case 7: any.Cancel(); break;
             case 8: any.Validate(true); break;
+            case 9: kite->tweens.clear(); break;  // their memory is used again
             default: kite->Rise();
         }
     }
@@ -77,8 +92,15 @@ private:
         static constexpr TweenTiming timings[] = {TweenTiming::Default, TweenTiming::Physics,
                                                   TweenTiming::Menu, TweenTiming::PostUpdate};
         Random& random = World::Current().random;
-        tweens.push_back(Animate::To(*this, random.Range(0.01f, 0.3f), "height", 5.f)
-                             .Delay(random.Range(0.f, 0.1f))
+        ++begun;
+        Tween tween;
+        if (random.Range(0, 2))
+            tween = Animate::To(*this, random.Range(0.01f, 0.3f), "height", 5.f);
+        else
+            Animate::On(*this).Over(0.2f).Plugin(&LoadGusts).To("height", 5.f, [&](Tween one) {
+                tween = one;
+            });
+        tweens.push_back(tween.Delay(random.Range(0.f, 0.1f))
                              .Overwrite(overwrites[random.Range(0, 5)])
                              .Timing(timings[random.Range(0, 4)])
                              .OnInitialize(this, &Kite::Hear)
@@ -92,6 +114,7 @@ private:
     static inline int deedsLeft = 0;
 
     float height = 0;
+    int begun = 0;
     int endings = 0;
     std::vector<Tween> tweens;
 

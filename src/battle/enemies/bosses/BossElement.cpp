@@ -98,6 +98,7 @@ DamageResult BossElement::TakeDamage(ElementAttack attack) {
     const bool wasAlive = !IsDepleted();
     const DamageResult result = EnemyElement::ReceiveAttack(attack);
     if (attack.isProbe || !wasAlive || !HasAny(result, DamageResult::Damaged)) return result;
+    if (IsDepleted() && !HasDied(result)) return DamageResult::Died;  // with the ghost in him, a moment ago
     damagedThisRound = true;
     Battle().OnBeforeTrapsTurns.Subscribe(this, &BossElement::BeforeTraps);
     if (BaseBossBehaviour* behaviour = BossBehaviour()) behaviour->OnBossDamaged(*this, attack, result);

@@ -244,7 +244,8 @@ void GhostElement::Possess(EnemyElement& host, float healthMultiplier) {
 /// An attack that exorcises the host hurts the ghost, too.
 void GhostElement::HostHitpointsChanged(const HitpointsEventArgs& change) {
     if (change.hitpointsDelta >= 0) return;
-    SetDeathCell(possession->MainCell() ? possession->MainCell() : possession->DeathCell());  // it may die first
+    SetDeathCell(possession->MainCell() ? possession->MainCell()
+                                        : possession->DeathCell());  // it may die first
     ReceiveAttack(change.attack);
 }
 
@@ -258,7 +259,7 @@ void GhostElement::HostDepleted(const HitpointsDepletedEventArgs& depletion) {
 }
 
 void GhostElement::OwnDepleted(const HitpointsDepletedEventArgs& depletion) {
-    if (possession)
+    if (possession && !possession->IsDepleted())
         possession->ReceiveAttack({.damage = 1'000'000,
                                    .damageType = DamageType::Exorcise | DamageType::FriendlyFire,
                                    .origin = depletion.attack.OriginOrAttacker(),

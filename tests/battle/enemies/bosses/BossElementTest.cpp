@@ -9,6 +9,7 @@
 #include "battle/enemies/bosses/parts/BossProxyElement.h"
 #include "battle/enemies/bosses/parts/BossSpawnBlockerElement.h"
 #include "battle/enemies/bosses/signals/BossSignalTransmitterElement.h"
+#include "battle/enemies/ghosts/GhostElement.h"
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/markers/RegionMarkerElement.h"
 #include "battle/grid/modules/AnimationModule.h"
@@ -212,6 +213,41 @@ TEST_F(BossElementTest, ItsEndIsThatOfTheLevelAndComesWhenTheHeroesHaveFinished)
     RunToDecision();
     EXPECT_EQ(end.hasWon, true) << "a death after the victory changes nothing";
     EXPECT_TRUE(!minion || !minion->MainCell());
+}
+
+TEST_F(BossElementTest, HeAndTheGhostInHimDieTogether) {
+    Object& tink = Object::Create("Tink");
+    tink.SetActive(false);
+    const struct {
+        int damage;
+        DamageType type;
+    } cases[] = {{180, DamageType::Regular}, {20, DamageType::Exorcise}};
+    for (const auto& one : cases) {
+        const Ref<BossElement> boss = &PlaceBoss({3, 7}, behaviour);
+        boss->damagedByTypes = one.type;
+        boss->shrugOff.instantiate = {&tink};
+        const Ref<GhostElement> ghost = &Place<GhostElement>({3, 6});
+        ghost->Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 20; });
+        ghost->SetEnabled(false);
+        ghost->SetEnabled(true);
+        At({3, 6}).AddElement(*ghost);
+        Begin();
+        ghost->Possess(*boss, 2);
+        end.hasWon = {};
+        {
+            const DeathLock::Hold heroesAreStriking;
+            EXPECT_EQ(boss->ReceiveAttack({.damage = one.damage, .damageType = one.type, .attacker = quib}),
+                      DamageResult::Died);
+            EXPECT_TRUE(boss->IsDepleted());
+            EXPECT_TRUE(ghost->IsDepleted());
+        }
+        RunFrames(2);
+        EXPECT_FALSE(world.scenes.FindObject("Tink")) << "the blow wasn't in vain";
+        RunSeconds(2);
+        EXPECT_EQ(end.hasWon, true);
+        EXPECT_FALSE(ghost);
+    }
 }
 
 TEST_F(BossElementTest, HisDeathTakesAsLongAsItsClipOnTheSideThatWeSee) {

@@ -84,7 +84,7 @@ Option* Option::GetVariant(std::string_view parameter, bool create) {
 }
 
 Option* Option::AddVariant(std::string_view parameter) {
-    if (!OwnsVariants("AddVariant") ||
+    if (!OwnsVariants("AddVariant") || !Check(!parameter.empty(), "Cannot add variant without parameter.") ||
         !Check(!EqualsIgnoreCase(parameter, variantDefaultParameter),
                "Cannot add variant with default parameter.") ||
         !Check(!GetVariant(parameter, false), "Variant with parameter already exists."))

@@ -29,7 +29,7 @@ static void LoadOption(Option& option, const OptionNode* node) {
         return CompareNaturally(one->name, other->name) < 0;
     });
     for (const OptionNode* variant : others)
-        LoadValue(*option.GetVariant(variant->name), variant);
+        if (Option* loaded = option.GetVariant(variant->name)) LoadValue(*loaded, variant);
 }
 
 static void LoadValue(Option& option, const OptionNode* node) {

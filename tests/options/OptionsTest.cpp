@@ -149,6 +149,10 @@ TEST_F(OptionsTest, AStoreIsLoadedAndSavedWhole) {
     EXPECT_EQ(Value("Place:south"), "warm");
     EXPECT_EQ(Value("Place:south/Layer:3"), "2");
     EXPECT_EQ(profile.GetOption("Place:south/Layer")->Variants().size(), 3u);
+
+    profile.Load({{"Place", "", {{"", "a variant without a name", {}, {}}}, {}}});
+    EXPECT_TRUE(profile.GetOption("Place")->Variants().empty());
+    EXPECT_EQ(TakeErrors(), "Cannot add variant without parameter.\n");
 }
 
 TEST_F(OptionsTest, TheFirstSceneBringsThemAndHasThemDone) {

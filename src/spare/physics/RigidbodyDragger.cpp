@@ -10,6 +10,7 @@
 #include "engine/objects/Object.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "spare/math/Angles.h"
 #include "spare/physics/RigidBody.h"
 
 namespace quib {
@@ -107,7 +108,8 @@ void RigidbodyDragger::Update() {
             } else if (seconds > 0) {
                 rigid->SetVelocity((place - XY(transform.WorldPosition())) / seconds);
                 const DragConfig& config = instance->config;
-                rigid->AddTorque(config.rotationSpring * (instance->angle - AngleOf(*instance->target)) -
+                const float turn = DeltaAngleRad(AngleOf(*instance->target), instance->angle);
+                rigid->AddTorque(config.rotationSpring * turn -
                                  config.rotationDamper * rigid->AngularVelocity());
             }
         } else if (std::erase(instances, instance) > 0) {

@@ -92,6 +92,16 @@ TEST_F(RigidBodyTest, FollowsAFingerButNotThroughTheFloor) {
     EXPECT_EQ(ball.Get<RigidBody>()->angularDrag, 0.05f) << "its own again";
 }
 
+TEST_F(RigidBodyTest, ADraggedBodyTurnsBackTheShorterWay) {
+    ball.Add<RigidBody>();
+    ball.transform.SetLocalAngles({0, 0, 170});
+    const auto hold = [](RigidbodyDragger::DragInstance&) { return true; };
+    RigidbodyDragger::Start({.rotationSpring = 1, .onUpdate = hold}, ball, Place());
+    ball.transform.SetLocalAngles({0, 0, -170});
+    RunFrames(5);
+    EXPECT_LT(ball.Get<RigidBody>()->AngularVelocity(), 0);
+}
+
 TEST_F(RigidBodyTest, HangsOnOthersUntilTheyGo) {
     Object& hook = Object::Create("hook");
     hook.transform.SetLocalPosition({0, 5, 0});

@@ -39,18 +39,21 @@ void BitReader::ExpectCount(int count, int most) {
 }
 
 void BitReader::SetBitIndex(int value) {
-    if (value < 0 || value > 7 || (bitIndex == 0 && value > 0)) throw std::out_of_range("value");
-    bitIndex = value;
+    if (value < 0 || value > 7 || (bitsLeft == 0 && value > 0)) throw std::out_of_range("value");
+    if (bitsLeft > 0) bitsLeft = 8 - value;
 }
 
 uint64_t BitReader::ReadBits(int count) {
     uint64_t value = 0;
     while (count > 0) {
-        if (bitIndex == 0) ReadInto(reinterpret_cast<char*>(&current), 1);
-        const int read = std::min(count, 8 - bitIndex);
-        value = value << read | (current >> (8 - bitIndex - read) & BitStream::GetRange(read));
-        bitIndex = (bitIndex + read) % 8;
+        if (bitsLeft == 0) {
+            ReadInto(reinterpret_cast<char*>(&current), 1);
+            bitsLeft = 8;
+        }
+        const int read = std::min(count, bitsLeft);
+        bitsLeft -= read;
         count -= read;
+        value = value << read | (current >> bitsLeft & BitStream::GetRange(read));
     }
     return value;
 }

@@ -32,11 +32,11 @@ public:
     float ReadBitsFloat(float min, float max, int count);
 
     /// Number of bits already read from the current byte.
-    int BitIndex() const { return bitIndex; }
+    int BitIndex() const { return (8 - bitsLeft) % 8; }
     /// Reads some bits of it again, or skips some.
     void SetBitIndex(int value);
     /// Skips the rest of the current byte, as reading whole bytes does.
-    void ClearCurrentByte() { bitIndex = 0; }
+    void ClearCurrentByte() { bitsLeft = 0; }
     std::streamoff Position() const { return stream.tellg(); }
 
 private:
@@ -51,7 +51,7 @@ private:
 
     std::istream& stream;
     uint8_t current = 0;
-    int bitIndex = 0;
+    int bitsLeft = 0;  // in the current byte
 };
 
 }  // namespace quib

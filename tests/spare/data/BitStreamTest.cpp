@@ -72,6 +72,8 @@ TEST(BitStreamTest, BitsCanBeSkippedAndReadAgain) {
     EXPECT_EQ(reader.ReadBitsByte(5), 0b11001);
     reader.SetBitIndex(3);
     EXPECT_EQ(reader.ReadBitsByte(2), 0b01);
+    reader.SetBitIndex(0);
+    EXPECT_EQ(reader.ReadBitsByte(5), 0b11001);
 }
 
 TEST(BitStreamTest, RefusesDamagedLengths) {

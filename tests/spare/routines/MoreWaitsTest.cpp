@@ -4,6 +4,7 @@
 #include "engine/EngineTest.h"
 #include "engine/basics/Time.h"
 #include "spare/routines/MoreJoins.h"
+#include "spare/routines/WaitAndDispose.h"
 
 namespace quib {
 namespace {
@@ -63,6 +64,18 @@ TEST_F(MoreWaitsTest, JoinsWhatRunsAlready) {
     EXPECT_TRUE(withNone.IsRunning());
     RunFrames(1);
     EXPECT_TRUE(withNone.HasFinished());
+}
+
+TEST_F(MoreWaitsTest, SeveralFollowOneAnother) {
+    PooledList<Routine> waits;
+    waits.push_back(Waiter::WaitCoroutine(1));
+    waits.push_back(Routine());
+    waits.push_back(Waiter::WaitCoroutine(2));
+    const RoutineHandle all = host.Start(WaitAndDispose(std::move(waits)));
+    RunSeconds(2.9);
+    EXPECT_TRUE(all.IsRunning());
+    RunSeconds(0.2);
+    EXPECT_TRUE(all.HasFinished());
 }
 
 }  // namespace

@@ -205,6 +205,11 @@ TEST_F(BattleInterfaceTest, TheCurtainClosesInTheColourOfTheAttackAndIsThenAsUsu
     input->TriggerConfirmHoldEnd(false);
     RunSeconds(1);
     EXPECT_EQ(top.Area().AnchoredPosition().y, 0) << "it has opened again";
+    input->TriggerConfirmHoldBegin(0.4f);
+    RunSeconds(0.2);
+    input->TriggerConfirmHoldEnd(false);
+    RunFrames(1);
+    EXPECT_LT(top.Area().AnchoredPosition().y, 0) << "it slides back from where it was";
 }
 
 TEST_F(BattleInterfaceTest, TheHeadsOnTheButtonForTheTurnAreOfThoseWhoWillAct) {

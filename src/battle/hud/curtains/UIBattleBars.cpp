@@ -83,7 +83,8 @@ void UIBattleBars::Move(float seconds) {
 }
 
 /// After the overshoot.
-void UIBattleBars::Rest(const TweenEventArgs&) {
+void UIBattleBars::Rest(const TweenEventArgs& args) {
+    if (args.completedBy != TweenCompletedBy::Complete) return;  // it turned round on its way
     barTop->Area().SetAnchoredPosition({0, barsVisible ? -topHeight : 0});
     barBottom->Area().SetAnchoredPosition({0, barsVisible ? bottomHeight : 0});
 }

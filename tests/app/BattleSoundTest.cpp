@@ -7,6 +7,7 @@
 #include "engine/sound/Loudness.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/UiRect.h"
+#include "presentation/audio/SoundSourceScheduled.h"
 
 namespace quib {
 namespace {
@@ -126,6 +127,23 @@ TEST_F(BattleSoundTest, AFingerIsAnsweredToo) {
         heard.insert(heard.end(), rest.begin(), rest.end());
         EXPECT_GT(Loudest(Loudness(heard)), -34) << deed.name;
     }
+    EndGame();
+}
+
+TEST_F(BattleSoundTest, ABossHasHisOwnMusicFromTheStart) {
+    const auto music = [] {
+        std::string playing;
+        for (const auto* source : Battleground::Current().Owner().AllInChildren<SoundSourceScheduled>())
+            if (const SoundItem* item = source->PlayingItem()) playing += item->clip->Name() + " ";
+        return playing;
+    };
+    ASSERT_NO_FATAL_FAILURE(StartInBattle("vorn-4"));
+    Listen(3);
+    EXPECT_EQ(music(), "battle-vorn-2 ");
+    Battleground::Current().LoadLevel(*Assets::Get<BattleLevel>("game/levels/vorn-5.json"), nullptr, false);
+    ASSERT_GE(WaitFor("levels/vorn-5.json"), 0);
+    Listen(3);
+    EXPECT_EQ(music(), "boss-1 ");
     EndGame();
 }
 

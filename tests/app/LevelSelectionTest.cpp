@@ -121,6 +121,26 @@ TEST_F(LevelSelectionTest, QuickChangesEndWithOneMap) {
     EndGame();
 }
 
+TEST_F(LevelSelectionTest, KeysGoOnWhereTheMouseWasAndNeverOntoAMapThatFadesAway) {
+    LeaveTutorialAfter(1);
+    SaveKeeper::Current().Save()->UnlockChapter("Vorn");
+    Press("Continue");
+    run->RunFrames(40);
+    Object& tabs = *LevelSelectionManager::Instance()->Owner().Find("Chapters/Tabs");
+    tabs.Find("Vorn")->Get<QuibButton>()->Press();
+    run->RunFrames(40);
+    PressKey(Key::Down);
+    EXPECT_EQ(Selected(), "Vorn") << "the first press only shows where he is";
+    PressKey(Key::Up);
+    EXPECT_EQ(Selected(), "Tutorial");
+    PressKey(Key::Right);
+    run->RunFrames(40);
+    EXPECT_EQ(Selected(), "Tutorial") << "its map isn't there yet";
+    PressKey(Key::Right);
+    EXPECT_EQ(Selected(), "Comic");
+    EndGame();
+}
+
 /// On all maps, whatever the progress.
 TEST_F(LevelSelectionTest, KeysLeadToAllThatLiesOnAMap) {
     LeaveTutorialAfter(1);

@@ -142,12 +142,16 @@ void LevelSelectionManager::SelectFirst(const ChapterData& data, const BattleLev
         target = levelButton;
         break;
     }
-    if (InputManager* input = InputManager::Main()) {
-        input->SetDefaultSelection(levelSelectionMenu->Owner(), {target});
-        if (input->CurrentInputType() == InputType::Touch && target != data.button.Get())
-            target->ScrollToCenter(-1);
-    }
+    SetDefaultSelection(*target);
+    const InputManager* input = InputManager::Main();
+    if (input && input->CurrentInputType() == InputType::Touch && target != data.button.Get())
+        target->ScrollToCenter(-1);
     data.button->ScrollToCenter(-1);
+}
+
+void LevelSelectionManager::SetDefaultSelection(QuibButton& target) {
+    InputManager* input = InputManager::Main();
+    if (input && isOpen) input->SetDefaultSelection(levelSelectionMenu->Owner(), {&target});
 }
 
 void LevelSelectionManager::ChangeChapterMap(UIChapterButton& button) {

@@ -19,6 +19,7 @@ class BattleChapter;
 class BattleLevel;
 class GameSave;
 class Menu;
+class QuibButton;
 class RefusalLabel;
 class UIChapterButton;
 class UILevelButton;
@@ -38,6 +39,8 @@ public:
     void SetCurrentChapter(BattleChapter& chapter, BattleLevel* level = nullptr);
     /// The same with a transition: the old map fades out and the new one fades in.
     void ChangeChapterMap(UIChapterButton& button);
+    /// What keys select first. Does nothing while the menu is closed.
+    void SetDefaultSelection(QuibButton& target);
 
     /// While set, no other level can be chosen. Takes effect the next time the menu opens. Can be set before
     /// the menu has ever been open.

@@ -75,10 +75,9 @@ void UIChapterButton::OnSelect() {
 }
 
 void UIChapterButton::Clicked() {
-    if (manager->CurrentChapter() == chapter)
-        manager->SelectLevel(-1);
-    else
-        manager->ChangeChapterMap(*this);
+    if (manager->CurrentChapter() == chapter) return manager->SelectLevel(-1);
+    manager->ChangeChapterMap(*this);
+    manager->SetDefaultSelection(*this);  // the last one may be on the map that fades out
 }
 
 /// Names a text of the table "Interface".
@@ -101,8 +100,9 @@ void UIChapterButton::OnMove(MoveEvent& event) {
     Selectable* next = nullptr;
     if (event.direction == MoveDirection::Down) next = FindSibling(*this, 1, AtListEnd::WrapAround);
     if (event.direction == MoveDirection::Up) next = FindSibling(*this, -1, AtListEnd::WrapAround);
-    if (event.direction == MoveDirection::Right && manager && manager->CurrentChapter())
-        next = manager->GetLevelButton(*manager->CurrentChapter(), 1);
+    // Until its own map has appeared, the buttons would be those of the map that fades out.
+    if (event.direction == MoveDirection::Right && manager && chapter && manager->CurrentChapter() == chapter)
+        next = manager->GetLevelButton(*chapter, 1);
     if (next) event.next = &next->Owner();
 }
 

@@ -295,6 +295,11 @@ void DialogueSystem::SetActiveWindow(DialogueWindow* value) {
     SetCaptureInput(!value || isInBattle || adventureCaptureInput);
 }
 
+void DialogueSystem::SetAdventureCaptureInput(bool value) {
+    adventureCaptureInput = value;
+    SetCaptureInput(value);
+}
+
 /// Otherwise a tap anywhere continues, and also reaches whatever is there. Keys continue in any case.
 void DialogueSystem::SetCaptureInput(bool value) {
     capturesInput = value;

@@ -128,8 +128,8 @@ public:
                                           : adventureDefaultLeftRightMarginText;
     }
     void ForbidInterruption() { state.isInterruptible = false; }
-    /// Whether dialogues in the house keep presses from whatever lies behind them.
-    void SetAdventureCaptureInput(bool value) { adventureCaptureInput = value; }
+    /// Whether dialogues in the house keep presses from whatever lies behind them, from now on.
+    void SetAdventureCaptureInput(bool value);
     bool TakeForceTopAdventureWindow() { return std::exchange(forceTopAdventureWindow, false); }
     /// Runs `action` when the next line appears, or instead of continuing at the next press.
     void DoAtNextLine(std::function<void()> action) { toRunForNextLine.push_back(std::move(action)); }

@@ -398,7 +398,10 @@ TEST_F(DialogueSystemTest, TheScriptDecidesWhetherTapsReachTheHouse) {
         bool isCaught, isInBattle;
     } cases[] = {{"<<position Quib left>>\nQuib: One.", true, true},
                  {"<<adventure true>>\nnone: [dname=Owl/]One.", true, false},
-                 {"<<adventure false>>\nnone: [dname=Owl/]One.", false, false}};
+                 {"<<adventure false>>\nnone: [dname=Owl/]One.", false, false},
+                 {"<<adventure true>>\nnone: [dname=Owl/][continue/]One.\n<<adventure false>>\nnone: "
+                  "[dname=Owl/]Two.",
+                  false, false}};
     for (const auto& one : cases) {
         SCOPED_TRACE(one.line);
         const RoutineHandle playing = Play("title: A\n---\n" + std::string(one.line) + "\n===\n");

@@ -8,6 +8,7 @@
 #include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/depth/AdventureSortingReference.h"
 #include "adventure/hotspots/AdventureHotspot.h"
+#include "adventure/hotspots/BattleTrigger.h"
 #include "adventure/house/AdventureInteraction.h"
 #include "adventure/input/AdventureInputManager.h"
 #include "adventure/input/TapTarget.h"
@@ -566,6 +567,27 @@ TEST_F(HouseTest, BubblesDontCoverTheThingTheySpeakOf) {
                 run->RunFrames(2);
             }
         }
+    }
+    EndGame();
+}
+
+TEST_F(HouseTest, TheQuestionBeforeABattleDoesntCoverTheThing) {
+    EnterHouse(0);
+    auto& system = *DialogueSystem::Instance();
+    system.Runner().SetViews({system.Windows().begin(), system.Windows().end()});
+    for (const HouseStory::Chapter& chapter : Assets::Get<HouseStory>("game/house.json")->chapters) {
+        Enter(*Assets::Get<RoomAsset>("game/rooms/" + chapter.in.room + ".json"), "");
+        const Object& thing = *Player().CurrentRoomInstance()->Owner().Find("Things/" + chapter.in.thing);
+        const auto& awake = *thing.Get<AdventureHotspot>();
+        Walker().Owner().transform.SetWorldPosition(awake.WalkTo()->transform.WorldPosition());
+        AdventureCameraMovement::Main()->SnapToTarget();
+        awake.progressionOutcome.battleTrigger->TriggerBattle();
+        run->RunFrames(2);
+        ASSERT_TRUE(system.ActiveWindow()) << thing.Path();
+        EXPECT_LT(HiddenPart(thing), 0.5f) << thing.Path();
+        system.Do(DialoguePlayer::PlayerAction::StopDialog);
+        run->RunFrames(2);
+        SaveKeeper::Current().Save()->CompleteChapter(*chapter.chapter);
     }
     EndGame();
 }

@@ -11,6 +11,7 @@
 #include "adventure/depth/AdventureSortingReference.h"
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "adventure/hotspots/AdventureHotspotProximity.h"
+#include "adventure/hotspots/BattleTrigger.h"
 #include "adventure/interactions/AdventureCycleInteraction.h"
 #include "adventure/interactions/AdventureLevelSelectionInteraction.h"
 #include "adventure/interactions/BingoCardInteraction.h"
@@ -399,6 +400,8 @@ void RoomBuilder::PlaceBubbles() const {
         }
         thing->dialogueTop |=
             isBetterAtTop({spokenOf, characterAt(toDrawing(place->transform.WorldPosition()))});
+        if (BattleTrigger* battle = thing->progressionOutcome.battleTrigger.Get())
+            battle->dialogueTop = thing->dialogueTop;
     }
     for (SpawnPoint* arrival : Owner().AllInChildren<SpawnPoint>(Include::All))
         arrival->dialogueTop |= isBetterAtTop({characterAt(toDrawing(arrival->Position()))});

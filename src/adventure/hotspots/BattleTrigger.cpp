@@ -101,7 +101,7 @@ Routine BattleTrigger::TriggerCoroutine(bool skipChoice, bool forceBeginChapter)
 Routine BattleTrigger::Ask() {
     const Ref<AdventureCharacter> character = Character();
     if (character) character->ShowExclamationMark(true);
-    co_await AwaitIfAny(PlayDialogue(dialogue, DialoguePlayer::Skip::Allowed));
+    co_await AwaitIfAny(PlayDialogue(dialogue, DialoguePlayer::Skip::Allowed, dialogueTop));
     if (character) character->ShowExclamationMark(false);
 }
 

@@ -34,6 +34,7 @@ public:
 
     Ref<BattleChapter> chapter;
     DialogueReference dialogue;  // asks the player; only a yes leads to the battle
+    bool dialogueTop = false;    // shows the dialogue window at the top
     Ref<Object> returnTo;        // where the character walks after a no
     Ref<Object> comic;           // played when the chapter begins
 
@@ -57,7 +58,7 @@ private:
 
     RoutineHandle executing;
 
-    BOOST_DESCRIBE_CLASS(BattleTrigger, (Component), (chapter, dialogue, returnTo, comic), (),
+    BOOST_DESCRIBE_CLASS(BattleTrigger, (Component), (chapter, dialogue, dialogueTop, returnTo, comic), (),
                          (walkTo, walkToFaceDirection, returnToFaceDirection, returnToHotspot,
                           loadAnotherScene, otherScene))
 };

@@ -265,6 +265,25 @@ TEST_F(HouseTest, FromEverySpotOfAFloorThereIsAWay) {
     EndGame();
 }
 
+TEST_F(HouseTest, FromThingToThingHeDoesntGoTheLongWayRound) {
+    EnterHouse();
+    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+        Enter(*room, "start");
+        float walked = 0, straight = 0;
+        for (const Object* first : PlacesToGo())
+            for (const Object* second : PlacesToGo()) {
+                glm::vec2 place = first->transform.WorldPosition();
+                const glm::vec2 target = second->transform.WorldPosition();
+                straight += glm::distance(place, target);
+                const WalkRoute route(place, target, true, GetWalkAngles(false));
+                for (glm::vec2 corner : route.Corners())
+                    walked += glm::distance(std::exchange(place, corner), corner);
+            }
+        EXPECT_LT(walked, 1.18f * straight) << "in the room " << room->Name();
+    }
+    EndGame();
+}
+
 /// The whole house, door by door: bedroom, corridor, kitchen, corridor and so on.
 const std::vector<std::string> tour = {
     "corridor", "kitchen", "corridor",     "living-room", "corridor", "bathroom", "corridor", "garden",

@@ -65,6 +65,7 @@ Preferences::~Preferences() {
 void Preferences::SetFolder(const std::string& newFolder) {
     folder = newFolder;
     std::lock_guard lock(disk->mutex);
+    if (folder.empty()) return disk->path.clear();
     // It may be a link into a folder that all of the player's machines share.
     std::error_code none;
     disk->path = std::filesystem::weakly_canonical(folder + "/preferences.json", none);

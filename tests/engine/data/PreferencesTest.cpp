@@ -42,6 +42,16 @@ TEST_F(PreferencesTest, OutlastTheGame) {
     EXPECT_EQ(Stored("settings"), "changed");
 }
 
+TEST_F(PreferencesTest, WithoutAFolderNothingIsWritten) {
+    Preferences preferences;
+    preferences.SetFolder(Folder());
+    preferences.SetFolder("");
+    preferences.Set("settings", "forgotten");
+    EXPECT_TRUE(preferences.Flush());
+    EXPECT_EQ(Stored("settings"), "");
+    EXPECT_EQ(Stored("settings", ""), "");
+}
+
 TEST_F(PreferencesTest, ABrokenFileIsKeptAndThePreviousOneCounts) {
     Preferences preferences;
     preferences.SetFolder(Folder());

@@ -18,7 +18,7 @@ bool AndroidRumbler::IsSupported() const {
     return true;
 }
 
-void AndroidRumbler::Play(const RumblePattern& pattern, float strengthFactor, int, float) {
+void AndroidRumbler::Play(const RumblePattern& pattern, float strengthFactor, float, int) {
     const float factor = Rumbler::Current().strength * strengthFactor;
     if (factor <= 0 || !vibrator) return;
     const uint64_t key = pattern.Id().Key();

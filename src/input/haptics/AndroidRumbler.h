@@ -18,7 +18,7 @@ public:
     /// False for motors without amplitude control, since all patterns would feel the same.
     bool IsSupported() const override;
     bool IsReady() const override { return true; }
-    void Play(const RumblePattern& pattern, float strengthFactor, int loop, float frequencyFactor) override;
+    void Play(const RumblePattern& pattern, float strengthFactor, float frequencyFactor, int loop) override;
     void Stop(const RumblePattern&) override { StopAll(); }
     void StopAll() override;
     /// Phones don't report it.

@@ -39,7 +39,7 @@ void GamepadRumbler::UpdateIsReady() {
     InvokeWithCatch(OnIsReadyChanged, this, value);
 }
 
-void GamepadRumbler::Play(const RumblePattern& pattern, float strengthFactor, int loop, float) {
+void GamepadRumbler::Play(const RumblePattern& pattern, float strengthFactor, float, int loop) {
     const RunningPattern started{&pattern, Now(), strengthFactor, loop};
     const auto running = std::ranges::find(patterns, started.pattern, &RunningPattern::pattern);
     if (running == patterns.end())

@@ -18,7 +18,7 @@ public:
     std::string_view Name() const override { return "GamepadRumbler"; }
     bool IsSupported() const override { return true; }
     bool IsReady() const override { return isReady; }
-    void Play(const RumblePattern& pattern, float strengthFactor, int loop, float frequencyFactor) override;
+    void Play(const RumblePattern& pattern, float strengthFactor, float frequencyFactor, int loop) override;
     void Stop(const RumblePattern& pattern) override;
     void StopAll() override;
     bool IsPlaying(const RumblePattern& pattern) const override;

@@ -23,8 +23,8 @@ public:
 
     /// Restarts the pattern if it is already playing. `loop` is the number of repetitions after the first
     /// time; negative repeats it until stopped.
-    virtual void Play(const RumblePattern& pattern, float strengthFactor, int loop,
-                      float frequencyFactor) = 0;
+    virtual void Play(const RumblePattern& pattern, float strengthFactor, float frequencyFactor,
+                      int loop) = 0;
     virtual void Stop(const RumblePattern& pattern) = 0;
     virtual void StopAll() = 0;
     virtual bool IsPlaying(const RumblePattern& pattern) const = 0;

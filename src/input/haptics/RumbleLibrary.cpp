@@ -54,7 +54,7 @@ RumblePattern* RumbleLibrary::GetPreset(std::string_view name) const {
 }
 
 void RumbleLibrary::Play(Preset preset, float strengthFactor, float frequencyFactor) const {
-    Rumbler::Play(GetPreset(preset), strengthFactor, 0, frequencyFactor);
+    Rumbler::Play(GetPreset(preset), strengthFactor, frequencyFactor);
 }
 
 void RumbleLibrary::Stop(Preset preset) const {

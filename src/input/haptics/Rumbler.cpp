@@ -17,10 +17,10 @@ RumblePlatform Rumbler::FindPlatform() {
 #endif
 }
 
-void Rumbler::Play(const RumblePattern* pattern, float strengthFactor, int loop, float frequencyFactor) {
+void Rumbler::Play(const RumblePattern* pattern, float strengthFactor, float frequencyFactor, int loop) {
     const Rumbler& rumbler = Current();
     if (pattern && rumbler.device && HasAny(pattern->platform, rumbler.platform))
-        rumbler.device->Play(*pattern, strengthFactor, loop, frequencyFactor);
+        rumbler.device->Play(*pattern, strengthFactor, frequencyFactor, loop);
 }
 
 void Rumbler::Stop(const RumblePattern* pattern) {

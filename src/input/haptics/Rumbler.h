@@ -27,8 +27,8 @@ public:
 
     /// Ignores null. `loop` is the number of repetitions after the first time; negative repeats it until
     /// stopped. `frequencyFactor` is for devices with adjustable frequencies.
-    static void Play(const RumblePattern* pattern, float strengthFactor = 1, int loop = 0,
-                     float frequencyFactor = 1);
+    static void Play(const RumblePattern* pattern, float strengthFactor = 1, float frequencyFactor = 1,
+                     int loop = 0);
     static void Stop(const RumblePattern* pattern);
     static void StopAll();
     static bool IsPlaying(const RumblePattern* pattern);

@@ -64,20 +64,20 @@ TEST_F(RumblerTest, PatternsAreMixedAndCompressed) {
 TEST_F(RumblerTest, PatternsRepeatAsOftenAsAsked) {
     TakeGamepad();
     Fill(one, 0.1f, 0.5f, 0);
-    Rumbler::Play(&one, 1, 2);
+    Rumbler::Play(&one, 1, 1, 2);
     RunSeconds(0.28);
     EXPECT_TRUE(Rumbler::IsPlaying(&one));
     RunSeconds(0.04);
     EXPECT_FALSE(Rumbler::IsPlaying(&one));
 
-    Rumbler::Play(&one, 1, -1);
+    Rumbler::Play(&one, 1, 1, -1);
     RunSeconds(5);
     EXPECT_EQ(Motors(), glm::vec2(0.5f, 0));
     Rumbler::Stop(&one);
     EXPECT_EQ(Motors(), glm::vec2(0)) << "at once";
 
     Fill(one, 0, 1, 1);
-    Rumbler::Play(&one, 1, -1);
+    Rumbler::Play(&one, 1, 1, -1);
     RunFrames(1);
     EXPECT_FALSE(Rumbler::IsPlaying(&one)) << "what takes no time is over";
 }

@@ -101,7 +101,7 @@ void UIBattleBars::HoldBegan(float duration) {
     Show(duration);
     Dim(screenCenterAlpha, duration);
     const bool isTogether = HeroBattle::Current().heroes.PlayerCombination() != ActionPatternType::Solo;
-    Rumbler::Play((isTogether ? comboLoopRumble : soloLoopRumble).Get(), 1, -1);
+    Rumbler::Play((isTogether ? comboLoopRumble : soloLoopRumble).Get(), 1, 1, -1);
 }
 
 void UIBattleBars::HoldEnded(bool success) {

@@ -13,6 +13,7 @@
 #include "game/flow/DialoguePlayer.h"
 #include "game/save/SaveKeeper.h"
 #include "presentation/audio/Sound.h"
+#include "tween/Animate.h"
 #include "ui/bingo/BingoCompletionReference.h"
 #include "ui/bingo/BingoGridItem.h"
 #include "ui/levels/LevelSelectionManager.h"
@@ -77,6 +78,8 @@ void BingoManager::ShowMarks() const {
             if (cell->linkedLine) cell->linkedLine->SetActive(isThere && line);
             if (cell->linkedCol) cell->linkedCol->SetActive(isThere && column);
         }
+    const GameSave* save = SaveKeeper::Current().Save();
+    if (hint) hint->SetActive(!save || !save->AreItemsCollected(AchievementManager::STICKERS));
 }
 
 // Stickers and rows
@@ -173,6 +176,13 @@ Routine BingoManager::ShowSticker(Ref<BingoItem> item) {
     menus->Close(MenuId::Bingo);
 }
 
+static void Draw(Object& mark) {
+    mark.SetActive(true);
+    Animate::FromTo(mark, 0.3f, "localScale", glm::vec3(1.2f), glm::vec3(1))
+        .Timing(TweenTiming::Menu)
+        .Ease(EasingType::Back, EasingDirection::Out);
+}
+
 Routine BingoManager::ShowOnCard(Ref<BingoItem> item, Marks completed) {
     const InputBlock block;
     const Ref<BingoGridItem> cell = GetCollectibleObject(item->identifier);
@@ -184,7 +194,7 @@ Routine BingoManager::ShowOnCard(Ref<BingoItem> item, Marks completed) {
     Sound::Play(*this, stickerSound.Get());
     co_await Wait::ForUnscaledSeconds(menuRevealAnimationWaitDuration);
     for (const Ref<Object>& mark : completed) {
-        mark->SetActive(true);
+        Draw(*mark);
         Sound::Play(*this, completedSound.Get());
         co_await Wait::ForUnscaledSeconds(lineColAnimationDuration);
     }

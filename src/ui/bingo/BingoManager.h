@@ -63,6 +63,7 @@ private:
 
     Ref<Object> CollectibleGrid;  // contains the cells, row by row
     Ref<UiImage> largeSticker;    // shown in a menu of its own
+    Ref<Object> hint;             // says where stickers are; hidden once all are found
     Ref<SoundDef> stickerSound, completedSound;
     // All optional.
     DialogueReference onItemReveal;
@@ -78,8 +79,8 @@ private:
                                                                                            // then column
 
     BOOST_DESCRIBE_CLASS(BingoManager, (Component), (), (),
-                         (CollectibleGrid, largeSticker, stickerSound, completedSound, onItemReveal, onBingo,
-                          onBingoReturn, adventureRevealAnimationWaitDuration,
+                         (CollectibleGrid, largeSticker, hint, stickerSound, completedSound, onItemReveal,
+                          onBingo, onBingoReturn, adventureRevealAnimationWaitDuration,
                           menuRevealAnimationWaitDuration, lineColAnimationDuration,
                           levelSelectionAnimationWaitDuration))
 };

@@ -191,7 +191,7 @@ std::string RunningTween::FindAccess() {
     const auto name = [&](std::string_view text) { return (hooks ? *hooks : registered()).Describe(text); };
     if (!(hooks ? hooks->AreComplete() : accessor != nullptr))
         return fmt::format(
-            "Missing plugins for tween of {0} ({1}) on {2} ({3}): {4}. It has: {5}", property,
+            "Missing plugins for tween of {0} ({1}) on {2} ({3}): {4} (it has: {5})", property,
             TweenAccessors::NameOf(ValueType()), target.Name(), TweenAccessors::NameOf(*target.Type()),
             name("Getter = {}, Setter = {}, Arithmetic = {}"), access.PropertiesOf(*target.Type()));
     if (Logs(TweenLogLevel::Debug))

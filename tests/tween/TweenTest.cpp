@@ -130,7 +130,7 @@ TEST_F(TweenTest, AMistakeIsNamed) {
     const Case cases[] = {
         {Animate::To(lamp, 1, "lihgt", 1.f),
          "Missing plugins for tween of lihgt (float) on Lamp: Lamp (Lamp): Getter = , Setter = , "},
-        {Animate::To(lamp, 1, "light", 1), "It has: light (float), number (int), color (Color)"},
+        {Animate::To(lamp, 1, "light", 1), "(it has: light (float), number (int), color (Color))"},
         {Animate::To(lamp.Owner(), 1, "light", 1.f), "tween of light (float) on Lamp (Object)"},
         {Animate::To(lamp, 0, "light", 1.f), "Zero durations set for tween of light on Lamp: Lamp."},
         {Animate::To(lamp, -1, "light", 1.f), "Zero durations"},

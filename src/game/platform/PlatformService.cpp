@@ -31,7 +31,8 @@ void PlatformService::Register(PlatformBackend& backend) {
 void PlatformService::StartLoading(PlatformBackend& backend) {
     if (!backend.loadingTask) backend.loadingTask = backend.Load();
     if (!backend.loadingTask)
-        backend.loadingTask = PlatformTask::Failure("did not return a loading task from Load()");
+        backend.loadingTask = PlatformTask::Failure("Platformer: Backend '" + backend.Identifier() +
+                                                    "' did not return a loading task from Load()");
     backend.loadingTask->OnOver.Subscribe(this, &PlatformService::DropFailed);
     DropFailed();
 }

@@ -21,10 +21,10 @@ void FullscreenManager::OnFrame() {
     const bool hasMoved = std::exchange(lastArea, area) != area;
     if (hasChangedMode) WindowPlace::RememberFullScreen(isFullScreen);
     if (isFullScreen) return;  // full screen uses the display's own resolution
-    if (hasChangedMode)
-        Restore(*window);
-    else if (hasMoved)
-        WindowPlace::Remember(area);
+    if (hasChangedMode) return Restore(*window);
+    if (!hasMoved) return;
+    WindowPlace::Remember(area);
+    LogInfo("FullscreenManager: Saved window size {0}", WindowPlace::ToText(area));
 }
 
 void FullscreenManager::Restore(DesktopWindow& window) const {

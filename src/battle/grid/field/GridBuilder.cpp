@@ -106,19 +106,16 @@ void GridBuilder::ForEachDrawn(const std::string& letters, Action action) {
             action(coords, *element);
 }
 
-/// Whether the drawing has any of these letters, which are one end of a link. Logs it if not.
-bool GridBuilder::IsDrawn(const std::string& letters, const std::string& link) const {
-    if (std::ranges::any_of(blueprint.field, [&](const std::string& row) {
-            return row.find_first_of(letters) != std::string::npos;
-        }))
-        return true;
-    LogMistake(link, "there is no \"" + letters + "\" in the drawing");
-    return false;
+/// Whether the drawing has any of these letters.
+bool GridBuilder::IsDrawn(const std::string& letters) const {
+    return std::ranges::any_of(blueprint.field, [&](const std::string& row) {
+        return row.find_first_of(letters) != std::string::npos;
+    });
 }
 
 void GridBuilder::Link(const GridBlueprint::SignalLink& link) {
     const std::string place = "link from \"" + link.from + "\" to \"" + link.to + "\"";
-    if (!IsDrawn(link.from, place) || (link.to != "level" && !IsDrawn(link.to, place))) return;
+    if (!IsDrawn(link.from)) return LogMistake(place, "there is no \"" + link.from + "\" in the drawing");
     const SignalType* signal = FindSignalType(link.signal);
     if (!signal) return LogMistake(place, "there is no signal \"" + link.signal + "\"");
     bool hasSender = false;
@@ -152,10 +149,15 @@ void GridBuilder::LinkSender(const GridBlueprint::SignalLink& link, const Signal
         });
     }
     if (hasRecipient) return;
+    const Cell& cell = *sender.MainCell();
+    if (link.to != "level" && !IsDrawn(link.to))
+        return LogMistake(PlaceOf(cell),
+                          fmt::format("Cannot setup signal {} on {} @ {}: Target cell \"{}\" does not exist",
+                                      link.signal, sender.Owner().Name(), cell.Text(), link.to));
     const std::string instead =
         link.to == "level" ? "" : ListAlternatives(", only for ", link.to, &GetReceivingSignals);
-    LogMistake(PlaceOf(*sender.MainCell()), "Could not find recipient for signal " + link.signal + " from " +
-                                                sender.Owner().Name() + " to \"" + link.to + "\"" + instead);
+    LogMistake(PlaceOf(cell), "Could not find recipient for signal " + link.signal + " from " +
+                                  sender.Owner().Name() + " to \"" + link.to + "\"" + instead);
 }
 
 /// The kinds of signals that can be linked there, to log instead of the wrong one. Empty if there are none.

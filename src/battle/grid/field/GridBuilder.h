@@ -35,7 +35,7 @@ private:
     void LinkSender(const GridBlueprint::SignalLink& link, const SignalType& signal, CellElement& sender);
     std::string ListAlternatives(std::string_view intro, const std::string& letters,
                                  std::vector<std::string_view> (*signalsOf)(const Tracked&));
-    bool IsDrawn(const std::string& letters, const std::string& link) const;
+    bool IsDrawn(const std::string& letters) const;
     std::string PlaceOf(const Cell& cell) const;
     void LogMistake(const std::string& place, std::string_view mistake) const;
 

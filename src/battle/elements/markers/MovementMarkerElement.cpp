@@ -77,7 +77,7 @@ MovingElement* MovementMarkerElement::GetTargetElement() const {
 Routine MovementMarkerElement::MarkerCoroutine() {
     const Ref<MovingElement> element = GetTargetElement();
     if (!Check(element && element->MainCell() && MainCell(),
-               "MovementMarkerElement: Could not find target {0}", int(target)))
+               "MovementMarkerElement: Could not find target {0}", NameOf(target)))
         co_return;
     PlacesBeforeDialogue::Current().Remember(*element);
     if (teleport) {

@@ -20,7 +20,7 @@ void InvisiblePlayerReposition::Receive(TriggerSignal& signal) {
     const HeroPair& heroes = HeroBattle::Current().heroes;
     PlayerElement* hero = player == PlayersType::Quib ? heroes.Quib() : heroes.Zendri();
     if (!hero || !hero->MainCell() || !MainCell())
-        return LogWarning("Missing player {0} for repositioning.", int(player));
+        return LogWarning("Missing player {0} for repositioning.", NameOf(player));
     if (repositionType == RepositionType::movement) {
         const auto path = GridTraversal::DirectPath(hero->MainCell()->coords, MainCell()->coords, true);
         signal.WaitOnCoroutine(

@@ -51,7 +51,7 @@ void TutorialReceiverElement::Apply(bool value) {
                     ActionPatternMask::ComboAssist | ActionPatternMask::ComboAttack;
             return;
         case Effect::None:
-            LogError("TutorialReceiverElement: No or invalid effect selected: {0}", int(effect));
+            LogError("TutorialReceiverElement: No or invalid effect selected: {0}", NameOf(effect));
     }
 }
 

@@ -66,7 +66,7 @@ void TutorialTriggerElement::StartLevel() {
         case Trigger::PlayerZoomedOut:
         case Trigger::PlayerMovedCamera: return;
         case Trigger::None:
-            LogError("TutorialTriggerElement: No or invalid trigger selected: {0}", int(trigger));
+            LogError("TutorialTriggerElement: No or invalid trigger selected: {0}", NameOf(trigger));
     }
 }
 

@@ -39,7 +39,8 @@ RoutineHandle ComicManager::Play(Ref<Object> comic, After newAfter) {
     unsafeComicContainer->SetActive(isWide);
     shown = &Containers::CreateInstance(*comic, isWide ? unsafeComicContainer.Get() : comicContainer.Get());
     currentComic = shown->Get<ComicProcessor>();
-    if (!Check(currentComic && currentComic->HasFrames(), "No comic found for {0}", comic->Name())) {
+    if (!currentComic || !currentComic->HasFrames()) {
+        LogInfo("No comic found for {0}", comic->Name());
         Close(0);
         return {};  // nothing to wait for
     }

@@ -121,7 +121,6 @@ TEST_F(ComicTest, AwaitingAComicTellsWhetherItWasFinished) {
     Object& empty = Object::Create("Empty");
     empty.Add<ComicProcessor>();
     EXPECT_TRUE(PlayComic(&empty).HasFinished());
-    EXPECT_EQ(TakeErrors(), "No comic found for Empty\n");
     RunSeconds(0.5);
     EXPECT_FALSE(MenuManager::Instance()->CaptureInput());
 

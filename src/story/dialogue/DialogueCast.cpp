@@ -24,7 +24,7 @@ Ref<Sprite> DialogueCast::HeadOf(std::string_view name, std::string_view express
     const Assets& assets = World::Current().assets;
     std::string path = speaker.head + std::string(expression) + ".svg";
     if (!assets.Has(path)) {
-        LogWarning("{0} has no expression {1}", name, expression);
+        LogWarning("Missing expression {0} for character {1}", expression, name);
         path = speaker.head + "normal.svg";
     }
     return Assets::Get<Sprite>(path);

@@ -330,7 +330,10 @@ void DialogueSystem::SetIsRunningOptions(bool value) {
 DialogueWindow* DialogueSystem::GetDialogueWindow(DialogueWindow::Position position) const {
     for (const Ref<DialogueWindow>& window : windows)
         if (window && (window->WindowPosition() & position) == position) return window.Get();
-    LogError("No dialogue window for position '{0}' found", int(position));
+    std::string sides;
+    for (const EnumValue& side : ValuesOf<DialogueWindow::Position>())
+        if (side.value & int(position)) sides += (sides.empty() ? "" : ", ") + std::string(side.name);
+    LogError("No dialogue window for position '{0}' found", sides);
     return nullptr;
 }
 
@@ -338,6 +341,8 @@ void DialogueSystem::AssignCharacter(const std::string& character, DialogueWindo
     for (const Ref<DialogueWindow>& window : windows)
         if (window && window != &target && window->IsSpokenBy(character)) window->ChangeAvatar("");
     target.ChangeAvatar(character);
+    if (character != "none" && Cast().Find(character).head.empty())
+        LogInfo("Avatar not found : {0}", character);
 }
 
 }  // namespace quib

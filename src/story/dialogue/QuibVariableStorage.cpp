@@ -63,12 +63,16 @@ void QuibVariableStorage::Read(GameSave& save) {
     for (const auto& [key, text] : save.DialogVariables()) {
         const auto kind =
             std::ranges::find_if(kinds, [&](const SavedKind& one) { return key.starts_with(one.prefix); });
-        const std::optional<ScriptValue> value =
-            kind == std::end(kinds) ? std::nullopt : ReadValue(kind->kind, text);
-        if (value)
-            memory.Set(std::string_view(key).substr(kind->prefix.size()), *value);
+        if (kind == std::end(kinds)) {
+            engine::LogWarning("Unsupported type {0}", key);
+            continue;
+        }
+        const std::string_view name = std::string_view(key).substr(kind->prefix.size());
+        if (const std::optional<ScriptValue> value = ReadValue(kind->kind, text))
+            memory.Set(name, *value);
         else
-            engine::LogWarning("The dialogues' variable {0} can't be read: {1}", key, text);
+            engine::LogWarning("Couldn't initialize default variable {0} with value {1} as {2}", name, text,
+                               kind->kind == Kind::Boolean ? "Bool" : "Number (Float)");
     }
 }
 

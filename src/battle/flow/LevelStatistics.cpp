@@ -37,8 +37,7 @@ void LevelStatistics::AttackTaken(const ElementAttack& attack, DamageResult resu
     if (HasDied(result)) CountKill(attack);
     if (!attack.target->Is(ElementKind::Enemy)) return;
     if (HasDied(result) && !attack.target->Is(ElementKind::Minion)) enemyKilledThisLevel = true;
-    const bool isHitByCube = HasAny(result, DamageResult::Damaged) && attack.attacker &&
-                             attack.attacker->Is(ElementKind::SpikeCube);
+    const bool isHitByCube = attack.attacker && attack.attacker->Is(ElementKind::SpikeCube);
     if (isHitByCube && !std::exchange(wasCubeHitThisTurn, true)) ++enemyHitByPushedBlockThisLevel;
 }
 

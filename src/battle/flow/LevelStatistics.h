@@ -13,7 +13,7 @@ struct ElementAttack;
 class LevelStatistics : public Component {
 public:
     bool enemyKilledThisLevel = false;       // minions don't count
-    int enemyHitByPushedBlockThisLevel = 0;  // turns in which a spike cube has hurt a monster
+    int enemyHitByPushedBlockThisLevel = 0;  // turns in which a spike cube has hit a monster
     int distanceBetweenPlayersWhenZendriReached = 0;
     int bouncesThisLevel = 0;
 

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <boost/algorithm/string/predicate.hpp>
 #include <stdexcept>
 
 #include "engine/basics/ReadNumber.h"
@@ -35,8 +36,8 @@ constexpr SavedKind kinds[] = {
 std::optional<ScriptValue> ReadValue(Kind kind, const std::string& text) {
     if (kind == Kind::Text) return text;
     if (kind == Kind::Boolean) {
-        if (text == "True" || text == "true") return true;
-        if (text == "False" || text == "false") return false;
+        if (boost::iequals(text, "true")) return true;
+        if (boost::iequals(text, "false")) return false;
         return std::nullopt;
     }
     std::string plain = text;  // some locales write 1,5

@@ -9,7 +9,9 @@ namespace quib {
 
 bool MayPlay(const BattleLevel& level) {
     const std::string name = level.Name();
-    return Check(level.blueprint.IsSet(), "Cannot load level {0}: There is no scene '{1}'", name,
+    return Check(!level.blueprint.path.empty(), "LoadLevel: Blueprint scene path null or empty ({0})",
+                 name) &&
+           Check(level.blueprint.IsSet(), "Cannot load level {0}: There is no scene '{1}'", name,
                  level.blueprint.path) &&
            Check(!level.chapter || !level.chapter->IsLocked(), "Cannot load level {0}: Chapter is locked",
                  name) &&
@@ -17,7 +19,9 @@ bool MayPlay(const BattleLevel& level) {
 }
 
 bool MayEnter(const RoomAsset& room) {
-    return Check(room.roomScene.IsSet(), "Cannot load room {0}: There is no scene '{1}'", room.Name(),
+    return Check(!room.roomScene.path.empty(), "LoadRoom: Room scene path null or empty ({0})",
+                 room.Name()) &&
+           Check(room.roomScene.IsSet(), "Cannot load room {0}: There is no scene '{1}'", room.Name(),
                  room.roomScene.path) &&
            Check(!room.IsLocked(), "Cannot load room {0}: Room is locked", room.Name());
 }

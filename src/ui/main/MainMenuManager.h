@@ -17,7 +17,7 @@ class Menu;
 class SoundDef;
 
 /// The main menu, which looks like a book: one page is open, and two keys turn the pages. The game's first
-/// page is missing on the title, and the page of the gamepad's controls while none is connected.
+/// page is missing on the title.
 class MainMenuManager : public Component {
 public:
     void ChangePage(int pageIndex, bool openingMenu = false);
@@ -52,6 +52,8 @@ private:
 
     std::vector<Ref<Object>> pages;
     Ref<Object> startButton;
+    /// Only offered while a gamepad is connected. For a page that explains nothing else: our page of controls
+    /// also explains keys and fingers.
     Ref<Object> controllerPage, controllerButton;
     Ref<Object> startPage;       // the first page during the game
     Ref<Object> startPageTitle;  // the first page on the title

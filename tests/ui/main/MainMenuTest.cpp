@@ -1,5 +1,6 @@
 #include "ui/main/MainMenuManager.h"
 
+#include "engine/FileTest.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Record.h"
@@ -7,6 +8,7 @@
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
 #include "engine/objects/Copy.h"
+#include "engine/scenes/Scenes.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UiTest.h"
 #include "engine/ui/UiText.h"
@@ -163,13 +165,9 @@ TEST_F(MainMenuTest, LeftLeadsFromTheTabOntoEachPageThatHasSomethingToUse) {
     EXPECT_EQ(reached, "Resume Slider Player ") << "also where no tape was found yet";
 }
 
-TEST_F(MainMenuTest, ThePageOfControlsComesWithAGamepadAndExplainsWhatIsInHand) {
-    const Object& tab = *main->Owner().Find("Book/Tabs/Controls");
+TEST_F(MainMenuTest, ThePageOfControlsExplainsWhatIsInHand) {
     Press(Key::Escape);
-    EXPECT_FALSE(tab.IsActive());
-    devices.Connect(DeviceKind::Gamepad);
     Press(Key::PageDown);
-    EXPECT_TRUE(tab.IsActive());
     Press(Key::PageDown);
     EXPECT_EQ(Page(), "Controls_Page");
     const auto explained = [&] {
@@ -180,19 +178,43 @@ TEST_F(MainMenuTest, ThePageOfControlsComesWithAGamepadAndExplainsWhatIsInHand) 
         return names;
     };
     EXPECT_EQ(explained(), "Keyboard diagram");
+    devices.Connect(DeviceKind::Gamepad);
     Push({0, 1});
     EXPECT_EQ(explained(), "Gamepad diagram");
     devices.FingerDown(0, {5, 5});
     devices.FingerUp(0, {5, 5});
     EXPECT_EQ(explained(), "Touch diagram");
+}
 
-    devices.Disconnect(DeviceKind::Gamepad);
+class GamepadPageTest : public FileTest {};
+
+TEST_F(GamepadPageTest, ComesAndGoesWithTheGamepad) {
+    Write("book.json", R"([
+        {"name": "Menus", "components": [{"class": "MenuManager", "globalMenus": ["Book"]}]},
+        {"name": "Book", "components": [
+            {"class": "Canvas"}, {"class": "Menu", "menuId": "Main"},
+            {"class": "MainMenuManager", "pages": ["Book/Game", "Book/Gamepad"], "startPage": "Book/Game",
+             "controllerPage": "Book/Gamepad", "controllerButton": "Book/Tab"}],
+         "children": [{"name": "Game"}, {"name": "Gamepad"}, {"name": "Tab"}]}])");
+    world.scenes.Load("book.json");
     RunFrames(1);
-    EXPECT_EQ(Page(), "Pause_Page");
-    EXPECT_FALSE(tab.IsActive());
-    Press(Key::PageDown);
-    Press(Key::PageDown);
-    EXPECT_EQ(Page(), "Bingo_Page") << "the page is passed over";
+    MenuManager::Instance()->Open(MenuId::Main);
+    const Object& book = *world.scenes.FindObject("Book");
+    const auto shown = [&] {
+        std::string names;
+        for (const Object* part : book.Children())
+            if (part->IsActive()) names += part->Name() + " ";
+        return names;
+    };
+    EXPECT_EQ(shown(), "Game ");
+    world.Part<Devices>().Connect(DeviceKind::Gamepad);
+    RunFrames(1);
+    book.Get<MainMenuManager>()->ChangePage(1);
+    EXPECT_EQ(shown(), "Gamepad Tab ");
+    world.Part<Devices>().Disconnect(DeviceKind::Gamepad);
+    RunFrames(1);
+    EXPECT_EQ(shown(), "Game ");
+    TakeErrors();  // no actions turn its pages
 }
 
 /// First shows who is typing, then the message.
@@ -244,7 +266,7 @@ TEST_F(MainMenuTest, OnTheTitleThereIsNoGameToGoOnWith) {
         Press(key);
         shown += " " + Page();
     }
-    EXPECT_EQ(shown, "Options_Page Bingo_Page Music_Page Options_Page Music_Page Bingo_Page");
+    EXPECT_EQ(shown, "Options_Page Controls_Page Bingo_Page Music_Page Bingo_Page Controls_Page");
     EXPECT_FALSE(main->Owner().Find("Book/Tabs/Pause")->IsActive());
 }
 

@@ -87,7 +87,7 @@ void ElementMarks::RemoveWhere(IsMeant isMeant) {
             std::rotate(pool.marks.begin() + i, pool.marks.begin() + i + 1, pool.marks.end());
             --pool.activeCount;
             if (mark.root) mark.root->SetActive(false);
-            if (const Ref<Cell> cell = std::exchange(mark.cell, {})) cell->RemoveMark(mark);
+            if (mark.cell) mark.cell->RemoveMark(mark);  // listeners ask the mark for its cell
         }
     }
 }

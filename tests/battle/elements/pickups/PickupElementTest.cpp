@@ -47,6 +47,17 @@ TEST_F(PickupElementTest, AWalkBesideItTakesItButAPlanOnlyClaimsIt) {
     EXPECT_EQ(quib->Hitpoints()->Hitpoints(), 40);
 }
 
+TEST_F(PickupElementTest, ABlowClaimsItUntilThePlanIsTakenBack) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    quibProfile.actionPatterns = {&patterns[int(ActionPatternType::Solo)]};
+    const PickupElement& beside = PlaceHeart({3, 2});
+    quib->gamepad.OnRotate({1, 0});
+    quib->gamepad.OnRotateEnd();
+    EXPECT_EQ(beside.ProvisionalPickupLevel(), IPickup::Claim::WithAttack);
+    quib->ResetMovement();
+    EXPECT_EQ(beside.ProvisionalPickupLevel(), IPickup::Claim::None);
+}
+
 TEST_F(PickupElementTest, SharedPickupsGoToTheMainHero) {
     PickupElement& other = PlaceHeart({6, 4});
     other.applyToMainPlayer = true;

@@ -4,6 +4,7 @@
 
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
+#include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -31,7 +32,12 @@ void UITurnOrder::OnFrame() {
                                      IsStruckBy(*other, *element);
                           });
     SetShouldBeVisible(isWanted);
-    if (isWanted) number->text = battle.ActsBefore(*hero, *other) ? "1" : "2";
+    if (!isWanted) return;
+    number->text = battle.ActsBefore(*hero, *other) ? "1" : "2";
+    // At his ghost: the other hero's may stand where he is now.
+    Owner().transform.SetWorldPosition(UI()->Owner().transform.WorldPosition() +
+                                       hero->GhostOrSelf().Owner().transform.WorldPosition() -
+                                       hero->Owner().transform.WorldPosition());
 }
 
 }  // namespace quib

@@ -8,7 +8,7 @@ namespace quib {
 class PlayerElement;
 
 /// Shows who strikes first when both heroes attack the same monster separately. The second one may find it
-/// pushed away.
+/// pushed away. The number is on the hero's ghost if he will have moved.
 class UITurnOrder : public UIAboveHeadElement {
 protected:
     void OnEnabled() override;

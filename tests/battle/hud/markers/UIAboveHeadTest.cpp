@@ -1,5 +1,7 @@
 #include "battle/hud/markers/UIAboveHead.h"
 
+#include <glm/geometric.hpp>
+
 #include "battle/flow/HeroTest.h"
 #include "battle/hud/markers/UIElementTarget.h"
 #include "battle/hud/markers/UIMonsterExclamation.h"
@@ -157,12 +159,16 @@ TEST_F(UIAboveHeadTest, HeroesWithTheSameTargetShowTheirOrder) {
         return sign->IsActiveInTree() ? sign->Get<TextRenderer>()->text : "";
     };
     At({4, 3}).AddElement(*quib);
-    At({5, 4}).AddElement(*guest);
-    guest->gamepad.OnRotate({-1, 0});
-    guest->gamepad.OnRotateEnd();
+    At({6, 4}).AddElement(*guest);
+    Plan(*guest, {{-1, 0}});
     turnOf(*guest);
     EXPECT_EQ(turnOf(*quib), "2");
     EXPECT_EQ(turnOf(*guest), "1") << "he was planned first";
+    auto offsetOf = [](PlayerElement& hero) {
+        return hero.Owner().Find("Number/Turn")->transform.WorldPosition() -
+               hero.GhostOrSelf().Owner().transform.WorldPosition();
+    };
+    EXPECT_NEAR(glm::distance(offsetOf(*guest), offsetOf(*quib)), 0, 0.001f) << "it is where he will stand";
     quib->gamepad.OnRotate({1, 0});
     EXPECT_EQ(turnOf(*quib), "") << "he has nobody to strike now";
 }

@@ -320,12 +320,13 @@ TEST_F(BattleInterfaceTest, HitpointsThatAPlanWillTakeBlink) {
     battle.Owner().Add<Foresight>();
     battle.Owner().Add<HitpointsBars>(
         [](HitpointsBars& bars) { bars.bar = Assets::Get<Object>("interface/hitpoints-bar.json"); });
+    hit.damage = 50;
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
     auto& monster = Object::Create("Monster", &grid->Owner()).Add<MovingElement>([](MovingElement& element) {
         element.weight = WeightClass::Light;
         element.blocking = Blocking::Target;
         element.Owner().Add<HitpointsModule>(
-            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 10; });
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 100; });
     });
     At({2, 4}).AddElement(monster);
     const Object* bar = monster.Owner().Find("Hitpoints/Bar");
@@ -338,17 +339,24 @@ TEST_F(BattleInterfaceTest, HitpointsThatAPlanWillTakeBlink) {
     EXPECT_FLOAT_EQ(bar->Find("Filling")->transform.LocalScale().x, 0.5f);
     Plan(*guest, {{0, -1}, {0, -1}, {-1, 0}});
     RunFrames(3);
-    EXPECT_EQ(PlannedDamage(monster), 5) << "he doesn't reach it";
-    monster.Hitpoints()->Container().Damage({.damage = 6});
+    EXPECT_EQ(PlannedDamage(monster), 50) << "he doesn't reach it";
+    monster.Hitpoints()->Container().Damage({.damage = 60});
     battle.heroes.ChooseAndMarkAttacks(nullptr);
-    RunFrames(3);
-    EXPECT_EQ(PlannedDamage(monster), 4) << "all that it has left";
+    RunSeconds(0.3);
+    EXPECT_EQ(PlannedDamage(monster), 40) << "all that it has left";
     EXPECT_FLOAT_EQ(bar->Find("Going")->transform.LocalScale().x, 0.4f);
+    EXPECT_EQ(bar->Find("Filling")->transform.LocalScale().x, 0);
     Press("Take back");
     Press("Take back");
     RunSeconds(0.3);
     EXPECT_FALSE(bar->Find("Going")->IsActive());
     EXPECT_FLOAT_EQ(bar->Find("Filling")->transform.LocalScale().x, 0.4f);
+    hit.damage = 39;
+    monster.Hitpoints()->Container().Heal(1);
+    Plan(*quib, {{0, 1}});
+    RunSeconds(0.3);
+    EXPECT_GT(bar->Find("Filling")->transform.LocalScale().x, 0.1f)
+        << "it will survive, so that must be seen";
 }
 
 /// Two things to do, and a reason to do more.

@@ -74,10 +74,12 @@ void HitpointsBar::Update() {
     }
     bar->SetActive(isShown);
     shieldFilling->SetActive(shield);
+    const float share = float(std::max(0, module.Hitpoints() - plannedDamage)) / all;
+    constexpr float visible = 0.12f;  // a survivor must not look beaten
+    const float kept = share > 0 ? std::max(share, visible) : 0;
+    const float keptOfShield = std::min(float(std::max(0, held - plannedOfShield)) / all, 1 - kept);
     plannedLoss->Owner().SetActive(planned > 0);
-    plannedLoss->Owner().transform.SetLocalScale({float(left) / all, 1, 1});
-    const float kept = float(std::max(0, module.Hitpoints() - plannedDamage)) / all;
-    const float keptOfShield = float(std::max(0, held - plannedOfShield)) / all;
+    plannedLoss->Owner().transform.SetLocalScale({std::min(float(left) / all + kept - share, 1.0f), 1, 1});
     Animate::To(*filling, 0.2f, "localScale", glm::vec3(kept, 1, 1));
     Animate::To(*shieldFilling, 0.2f, "localScale", glm::vec3(keptOfShield, 1, 1));
     const float start = filling->transform.LocalPosition().x;  // of the bar, whose middle is at 0

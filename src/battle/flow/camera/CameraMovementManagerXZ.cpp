@@ -152,6 +152,20 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveNear(const Camera
     return Show(frame, request);
 }
 
+void CameraMovementManagerXZ::MoveAmong(const std::vector<Rect>& figures, const Movement& movement) {
+    const CameraView goal{movement->destination.value_or(Place()), movement->endZoom.value_or(Size())};
+    const float zoom = viewKeeper.Field().FindClearZoom(goal, figures, Lens());
+    if (zoom > goal.size) movement->endZoom = zoom;
+    AddCameraMovement(movement, true);
+}
+
+void CameraMovementManagerXZ::ShowAttack(const Movement& movement) {
+    std::vector<Rect> figures;
+    for (const Ref<PlayerElement>& hero : Battleground::Current().heroes.All())
+        if (hero && hero->MainCell()) figures.push_back(FigureOf(*hero));
+    MoveAmong(figures, movement);
+}
+
 CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const ViewRequest& request,
                                                                          const Rect& place) {
     std::vector<const CellElement*> figures;

@@ -50,6 +50,9 @@ public:
     Movement MoveToHeroes(float zoom, const CellElement* hero = nullptr);
     /// Moves to this view, or close to it if a display would cover somebody who matters.
     Movement MoveNear(const CameraView& view, const ViewRequest& request);
+    /// Adds a movement whose goal stays in the middle. The camera keeps farther away if displays would cover
+    /// one of these figures.
+    void MoveAmong(const std::vector<Rect>& figures, const Movement& movement);
     /// For great moments: shows heroes and boss from head to foot, at this zoom if they stand together.
     Movement MoveToFigures(const ViewRequest& request, const Rect& place = {});
     /// For levels whose designers have chosen what the player sees: keeps the current view.
@@ -63,6 +66,7 @@ public:
     /// Whether the whole element is visible, or will be when the camera has arrived.
     bool Shows(const CellElement& element) const;
     AttackCameraSettings AttackSettings() const override;
+    void ShowAttack(const Movement& movement) override;
 
     float playerOverviewZoom = 16;
     float playerOverviewMaxZoom = 20;

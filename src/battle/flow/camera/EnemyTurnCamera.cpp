@@ -5,6 +5,7 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
+#include "battle/flow/camera/PointsOfInterest.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBlueprint.h"
 #include "battle/grid/field/GridTraversal.h"
@@ -21,6 +22,7 @@ using GridTraversal::ManhattanDistance;
 struct EnemyAndDistance {
     glm::ivec2 moveTarget;  // the cell to show
     int distance;           // from the hero
+    Rect figure;            // in that cell
 };
 
 /// A hero, and the monsters to show with him.
@@ -52,14 +54,15 @@ void AddAttacker(std::vector<Group>& groups, const CellElement& enemy) {
     Group& group = isMeant ? *target : Nearer(groups, enemy);
     const int distance = group.DistanceTo(enemy);
     if (distance <= EnemyTurnCamera::CameraMonsterMaxDistance)
-        group.enemies.push_back({enemy.MainCell()->coords, distance});
+        group.enemies.push_back({enemy.MainCell()->coords, distance, FigureOf(enemy)});
 }
 
 void AddMover(std::vector<Group>& groups, const CellElement& enemy) {
     const glm::ivec2 target = enemy.MovementTargetCoords();
     Group& group = Nearer(groups, target);
     const int distance = group.DistanceTo(target);
-    if (distance <= EnemyTurnCamera::CameraMonsterMaxDistance) group.Insert({target, distance});
+    const Rect figure = FigureAt(GroundOf(enemy.CurrentGrid()->WorldPointForCell(target)));
+    if (distance <= EnemyTurnCamera::CameraMonsterMaxDistance) group.Insert({target, distance, figure});
 }
 
 /// Minions only count if there are no other monsters.
@@ -109,10 +112,14 @@ void EnemyTurnCamera::ShowEnemies(std::vector<Ref<CellElement>> elements) {
     std::erase_if(elements, [](const Ref<CellElement>& element) { return !element || !element->MainCell(); });
     if (!grid || !camera) return;
     std::vector<glm::vec2> heroes, enemies;
+    std::vector<Rect> figures;
     for (const Group& group : FindGroups(battle.heroes, std::move(elements))) {
         heroes.emplace_back(grid->LocalPointForCell(*group.hero->MainCell()));
-        for (const EnemyAndDistance& enemy : group.enemies)
+        figures.push_back(FigureOf(*group.hero));
+        for (const EnemyAndDistance& enemy : group.enemies) {
             enemies.emplace_back(grid->LocalPointForCell(enemy.moveTarget));
+            figures.push_back(enemy.figure);
+        }
     }
     if (enemies.empty()) return;
     const auto count = float(enemies.size());
@@ -122,8 +129,7 @@ void EnemyTurnCamera::ShowEnemies(std::vector<Ref<CellElement>> elements) {
         zoom = std::max(zoom, grid->blueprint->enemyTurnMinimalZoomValue);
     const glm::vec3 place = grid->Owner().transform.ToWorld(glm::vec3(center, 0));
     const float duration = std::max(battle.monsterMoveStaggering * count, CameraMinDuration);
-    camera->AddCameraMovement(std::make_shared<CameraMovement>(glm::vec2(place.x, place.z), zoom, duration),
-                              true);
+    camera->MoveAmong(figures, std::make_shared<CameraMovement>(glm::vec2(place.x, place.z), zoom, duration));
 }
 
 }  // namespace quib

@@ -11,7 +11,8 @@ class CellElement;
 class PlayerElement;
 
 /// In the monsters' turn, shows the heroes together with the monsters about to attack them, or else with
-/// those approaching. Belongs on the object of the CameraMovementManagerXZ.
+/// those approaching, clear of curtains and displays if possible. Belongs on the object of the
+/// CameraMovementManagerXZ.
 class EnemyTurnCamera : public Component {
 public:
     // Distances in cells.

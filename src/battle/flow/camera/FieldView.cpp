@@ -126,6 +126,19 @@ bool FieldView::IsFree(const Rect& figure, const CameraView& view, const Lens& l
     return free.Hidden(view) == 0;
 }
 
+float FieldView::FindClearZoom(const CameraView& view, const std::vector<Rect>& figures,
+                               const Lens& lens) const {
+    constexpr float more = 1.5f;  // figures that need more are too far apart
+    std::vector<Rect> areas = OnScreen(All());
+    AddCurtains(areas, lens.aspect);
+    Framing framing(lens.aspect, areas);
+    for (const Rect& figure : figures)
+        framing.Add(figure, 1);
+    for (float size = view.size; size <= view.size * more; size *= 1.02f)
+        if (framing.Hidden(lens.limits({view.place, size})) == 0) return size;
+    return view.size;
+}
+
 std::optional<CameraView> FieldView::FindFigures(const std::vector<const CellElement*>& figures,
                                                  const Rect& place, float size, const Lens& lens) const {
     std::vector<Rect> areas = OnScreen(passing);

@@ -43,8 +43,7 @@ void LaunchAttackCameraMovement(MovingElement& attacker, const CameraMovementEff
     const CameraManager* manager = CameraManager::Main();
     auto* camera = manager ? manager->GetController<IBattleCamera>() : nullptr;
     if (!camera || !attacker.GhostOrOwnCell()) return;
-    camera->AddCameraMovement(
-        AttackCameraMovement(attacker, effect, path, dragDirection, camera->AttackSettings()), true);
+    camera->ShowAttack(AttackCameraMovement(attacker, effect, path, dragDirection, camera->AttackSettings()));
 }
 
 }  // namespace quib

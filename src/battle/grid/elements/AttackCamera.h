@@ -35,6 +35,8 @@ class IBattleCamera {
 public:
     virtual AttackCameraSettings AttackSettings() const = 0;
     virtual void AddCameraMovement(std::shared_ptr<CameraMovement> movement, bool addToQueue) = 0;
+    /// Adds the movement for a hero's attack.
+    virtual void ShowAttack(const std::shared_ptr<CameraMovement>& movement) = 0;
     /// A finger starts to draw a path, so the ground must not move under it.
     virtual void HoldStillForDrag() {}
 

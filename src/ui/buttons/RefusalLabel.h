@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/Engine.h"
 #include "engine/input/Fingers.h"
@@ -14,8 +15,9 @@ namespace quib {
 /// leaves as soon as the player touches what lies below the interface.
 class RefusalLabel : public UiComponent {
 public:
-    /// Also plays a sound, and the control shakes its head.
-    void Refuse(UiRect& control, const std::string& key);
+    /// Also plays a sound, and the control shakes its head. The label appears above it, and above the others
+    /// that would be covered there.
+    void Refuse(UiRect& control, const std::string& key, const std::vector<UiRect*>& others = {});
 
 protected:
     void OnEnabled() override;
@@ -23,6 +25,8 @@ protected:
     void OnDisabled() override;
 
 private:
+    Rect PlaceOf(UiRect& control) const;
+    void PlaceAbove(UiRect& control, const std::vector<UiRect*>& others);
     Routine Show();
     void FingerDown(const Finger& finger);
 

@@ -900,6 +900,18 @@ TEST_F(BattleInterfaceTest, DisabledButtonsSayWhy) {
     EXPECT_EQ(pressKeyOf(BattleUIElements::MainMenu), "Shh! We’re hiding");
 }
 
+TEST_F(BattleInterfaceTest, AReasonCoversNoOtherButton) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
+    At({2, 1}).AddElement(*guest);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    RunSeconds(0.5);
+    ASSERT_TRUE(CanPress("Combo"));
+    battle.activeElements.OnTriggered(BattleUIElements::Reset);
+    RunSeconds(0.5);
+    ASSERT_TRUE(Part("Refusals/Label").IsActive());
+    EXPECT_GE(UiRect::Of(Part("Refusals/Label")).Bounds().min.y, UiRect::Of(Part("Combo")).Bounds().Max().y);
+}
+
 TEST_F(BattleInterfaceTest, AReasonLeavesWhenThePlayerTouchesTheField) {
     const Object& label = Part("Refusals/Label");
     auto& devices = world.Part<Devices>();

@@ -48,13 +48,29 @@ bool BattleUI::IsThere(const Part& part, const Moment& moment) {
     return isWanted && isLevel && (isPlanning || !part.whilePlanning);
 }
 
+static bool IsTransparent(const Object& object) {
+    const auto* group = object.Get<CanvasGroup>();
+    return group && group->Alpha() <= 0;
+}
+
+/// The buttons that are visible, or will be again once the player lets go.
+std::vector<UiRect*> BattleUI::Buttons() const {
+    Moment soon = Now();
+    soon.isHeld = false;
+    std::vector<UiRect*> buttons;
+    for (const Part& part : parts)
+        if (part.object && IsThere(part, soon) && !IsTransparent(*part.object) &&
+            part.object->GetInChildren<QuibButton>(Include::All))
+            buttons.push_back(&UiRect::Of(*part.object));
+    return buttons;
+}
+
 /// If the control is hidden, the reason appears beside the heroes' display.
 void BattleUI::Refuse(UiRect& control, const std::string& reason) {
     if (!refusals || reason.empty()) return;
-    const auto* group = control.Owner().Get<CanvasGroup>();
-    const bool isSeen = control.Owner().IsActiveInTree() && !(group && group->Alpha() <= 0);
+    const bool isSeen = control.Owner().IsActiveInTree() && !IsTransparent(control.Owner());
     const Part* heroes = isSeen ? nullptr : Find(BattleUIElements::BattleInfo);
-    refusals->Refuse(heroes ? UiRect::Of(*heroes->object) : control, reason);
+    refusals->Refuse(heroes ? UiRect::Of(*heroes->object) : control, reason, Buttons());
 }
 
 std::string BattleUI::WrongPhaseReason() {

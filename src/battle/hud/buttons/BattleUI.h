@@ -52,6 +52,7 @@ private:
     static bool IsThere(const Part& part, const Moment& moment);
     void Triggered(BattleUIElements element);
     const Part* Find(BattleUIElements element) const;
+    std::vector<UiRect*> Buttons() const;
     Moment Now() const;
 
     std::vector<Part> parts;

@@ -14,7 +14,10 @@ void HitpointsBars::OnEnabled() {
 }
 
 void HitpointsBars::ElementEntered(CellElement& element) {
-    if (!forAll && element.Is(ElementKind::Player | ElementKind::Boss | ElementKind::Pickup)) return;
+    // Goo falls to any blow, and would only cover the bar of whoever is in its cell.
+    constexpr ElementKind without =
+        ElementKind::Player | ElementKind::Boss | ElementKind::Pickup | ElementKind::Goo;
+    if (!forAll && element.Is(without)) return;
     if (element.Hitpoints() && !element.Owner().GetInChildren<HitpointsBar>(Include::All))
         Copy(*bar, &element.Owner());
 }

@@ -13,7 +13,7 @@ public:
     static constexpr int order = -9;  // after the battle and before the grid
 
     Ref<Object> bar;     // a template
-    bool forAll = true;  // otherwise heroes, bosses and pickups get none
+    bool forAll = true;  // otherwise heroes, bosses, pickups and goo get none
 
 protected:
     void OnEnabled() override;

@@ -69,16 +69,15 @@ void BingoManager::Hide() const {
 }
 
 void BingoManager::ShowMarks() const {
+    const GameSave* save = SaveKeeper::Current().Save();
     for (const auto& row : Collectibles)
         for (const Ref<BingoGridItem>& cell : row) {
             if (!cell || !cell->bingoItem) continue;
-            const GameSave* save = SaveKeeper::Current().Save();
             const bool isThere = save && save->IsItemCollected(*cell->bingoItem);
             const auto [line, column] = GetLineAndColUnlocked(cell->bingoItem->identifier);
             if (cell->linkedLine) cell->linkedLine->SetActive(isThere && line);
             if (cell->linkedCol) cell->linkedCol->SetActive(isThere && column);
         }
-    const GameSave* save = SaveKeeper::Current().Save();
     if (hint) hint->SetActive(!save || !save->AreItemsCollected(AchievementManager::STICKERS));
 }
 

@@ -12,7 +12,7 @@ namespace quib {
 
 REGISTER_COMPONENT(PermanentSoundElement)
 
-static std::string NameOf(const Ref<SoundDef>& sound) {
+static std::string PathOfSound(const Ref<SoundDef>& sound) {
     const std::string* path = sound ? World::Current().assets.PathOf(*sound) : nullptr;
     return path ? *path : "";
 }
@@ -20,7 +20,7 @@ static std::string NameOf(const Ref<SoundDef>& sound) {
 void PermanentSoundElement::OnAddedToGrid() {
     DummyElement::OnAddedToGrid();
     if (!triggerOnStart) return;
-    LogInfo("PermanentSoundElement {0} OnAddedToGrid", NameOf(sound));
+    LogInfo("PermanentSoundElement {0} OnAddedToGrid", PathOfSound(sound));
     Battle().OnLevelReady(this, &PermanentSoundElement::LevelReady);
 }
 
@@ -31,7 +31,7 @@ void PermanentSoundElement::OnWillRemoveFromGrid() {
 }
 
 void PermanentSoundElement::LevelReady() {
-    LogInfo("PermanentSoundElement {0} OnLevelReady", NameOf(sound));
+    LogInfo("PermanentSoundElement {0} OnLevelReady", PathOfSound(sound));
     Trigger();
 }
 

@@ -16,6 +16,11 @@ inline bool ActiveAndEnabled(const Ref<Component>& component) {
     return component && component->IsActiveAndEnabled();
 }
 
+/// Does nothing for null.
+inline void Show(const Ref<Object>& object, bool isShown) {
+    if (object) object->SetActive(isShown);
+}
+
 /// For components that have something to do just before their object is destroyed.
 class DestroyWarning {
 public:

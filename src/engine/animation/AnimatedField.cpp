@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 using Access = AnimatedField::Access;
-using Place = AnimatedField::Place;
+using FieldPlace = AnimatedField::Place;
 
 template <class Number>
 constexpr Access accessTo{
@@ -89,7 +89,8 @@ constexpr ObjectEntry objectEntries[] = {{"active", &activity, "1"},
 /// Finds the field, or the part of a field, that a path names.
 class FieldFinder : public FieldVisitor {
 public:
-    FieldFinder(Place& place, std::string_view path, int count) : place(place), path(path), count(count) {}
+    FieldFinder(FieldPlace& place, std::string_view path, int count)
+        : place(place), path(path), count(count) {}
 
     void FindIn(const std::vector<Field>& fields, void* owner) {
         size_t dot = std::min(path.find('.'), path.size());
@@ -135,12 +136,12 @@ private:
         mistake.clear();
     }
 
-    Place& place;
+    FieldPlace& place;
     std::string_view path;
     int count;
 };
 
-Place FindInObject(Object& object, std::string_view name, int count, std::string& mistake) {
+FieldPlace FindInObject(Object& object, std::string_view name, int count, std::string& mistake) {
     for (const ObjectEntry& entry : objectEntries) {
         if (entry.name != name) continue;
         if (entry.counts.find(char('0' + count)) != entry.counts.npos)
@@ -152,11 +153,11 @@ Place FindInObject(Object& object, std::string_view name, int count, std::string
     return {};
 }
 
-Place FindInComponent(Object& object, std::string_view className, std::string_view field, int count,
-                      std::string& mistake) {
+FieldPlace FindInComponent(Object& object, std::string_view className, std::string_view field, int count,
+                           std::string& mistake) {
     for (Component* component : object.Components()) {
         if (component->Class().name != className) continue;
-        Place place{nullptr, nullptr, component->Id(), dynamic_cast<AnimatedComponent*>(component)};
+        FieldPlace place{nullptr, nullptr, component->Id(), dynamic_cast<AnimatedComponent*>(component)};
         FieldFinder finder(place, field, count);
         finder.FindIn(component->Class().fields, component);
         mistake = finder.mistake;
@@ -166,7 +167,7 @@ Place FindInComponent(Object& object, std::string_view className, std::string_vi
     return {};
 }
 
-Place FindPlace(Object& root, std::string_view path, int count, std::string& mistake) {
+FieldPlace FindPlace(Object& root, std::string_view path, int count, std::string& mistake) {
     size_t slash = path.rfind('/');
     Object* object = slash == path.npos ? &root : root.Find(path.substr(0, slash));
     if (!object) {
@@ -185,13 +186,13 @@ std::unique_ptr<AnimatedField> AnimatedField::Find(Object& root, const FieldCurv
                                                    std::string_view file) {
     std::string mistake = "it needs either numbers, or vectors of one size, or colors";
     int count = curve.ValueSize();
-    Place place = count > 0 ? FindPlace(root, curve.field, count, mistake) : Place();
+    FieldPlace place = count > 0 ? FindPlace(root, curve.field, count, mistake) : FieldPlace();
     if (place.thing) return std::make_unique<AnimatedField>(place, count);
     LogError("{0}: {1} of {2}: {3}", file, curve.field, root.Path(), mistake);
     return nullptr;
 }
 
-AnimatedField::AnimatedField(const Place& place, int count) : place(place), count(count) {
+AnimatedField::AnimatedField(const FieldPlace& place, int count) : place(place), count(count) {
     place.access->read(place.thing, original, count);
 }
 

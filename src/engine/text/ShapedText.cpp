@@ -15,8 +15,8 @@ namespace engine {
 
 constexpr char32_t ellipsis = U'…';
 constexpr float missingWidth = 0.6f;
-constexpr float tolerance = 0.001f;  // a box made as wide as its text must hold it
-constexpr char insidePhrase = 100;   // a line may break there, but only as a last resort
+constexpr float excessAllowed = 0.001f;  // a box made as wide as its text must hold it
+constexpr char insidePhrase = 100;       // a line may break there, but only as a last resort
 
 static bool IsKana(char32_t character) {
     return character >= 0x3041 && character < 0x3100;
@@ -180,7 +180,7 @@ int ShapedText::FindLineEnd(int begin, float width) const {
     int lastBreak = begin, lastInside = begin;
     for (int i = begin; i < characterCount; ++i) {
         x += widths[i];
-        if (x > width + tolerance && !IsSpace(marked.characters[i])) {
+        if (x > width + excessAllowed && !IsSpace(marked.characters[i])) {
             if (lastBreak > begin) return lastBreak;
             if (lastInside > begin) return lastInside;
             if (i > begin) return i;  // a word that is wider than the box
@@ -229,7 +229,7 @@ void ShapedText::BalanceLines(float width, std::vector<TextLine>& lines) const {
         for (size_t from = 0; from < places.size(); ++from)
             for (size_t to = from + 1; to < places.size(); ++to) {
                 const float length = reach[WithoutSpaces(places[from], places[to])] - reach[places[from]];
-                if (length > width + tolerance) break;
+                if (length > width + excessAllowed) break;
                 const float odd = length / average - 1;
                 const float price = ways[count][from].price + odd * odd + BreakPenalty(places[to]);
                 if (price < ways[count + 1][to].price) ways[count + 1][to] = {price, from};

@@ -7,18 +7,18 @@
 
 namespace engine {
 
-static std::multimap<std::string, CallFunction, std::less<>>& Calls() {
+static std::multimap<std::string, CallFunction, std::less<>>& KnownCalls() {
     static std::multimap<std::string, CallFunction, std::less<>> calls;
     return calls;
 }
 
 bool AddCall(std::string_view name, CallFunction function) {
-    Calls().emplace(name, function);
+    KnownCalls().emplace(name, function);
     return true;
 }
 
 bool CallByName(Component& component, std::string_view name, const std::string& with) {
-    const auto [first, last] = Calls().equal_range(name);
+    const auto [first, last] = KnownCalls().equal_range(name);
     for (auto known = first; known != last; ++known)
         if (known->second(component, with)) return true;
     return false;

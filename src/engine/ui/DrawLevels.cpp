@@ -13,7 +13,7 @@ void DrawLevels::Start(const Rect& value) {
 }
 
 /// Neighbours share an edge, and rounding may push them into each other a little.
-static bool Overlap(const Rect& one, const Rect& other) {
+static bool Overlaps(const Rect& one, const Rect& other) {
     const glm::vec2 depth = glm::min(one.Max(), other.Max()) - glm::max(one.min, other.min);
     const glm::vec2 tolerance = 0.01f * glm::min(one.size, other.size);
     return depth.x > tolerance.x && depth.y > tolerance.y;
@@ -31,7 +31,7 @@ int DrawLevels::LevelFor(const Rect& bounds, const Rect* clip, const void* batch
             for (int link = first; link >= 0; link = links[link].next) {
                 const Thing& below = things[links[link].thing];
                 const int needed = below.clip == clip && below.batch == batch ? below.level : below.level + 1;
-                if (needed > level && Overlap(below.bounds, bounds)) level = needed;
+                if (needed > level && Overlaps(below.bounds, bounds)) level = needed;
             }
             links.push_back({int(things.size()), first});
             first = int(links.size()) - 1;

@@ -50,7 +50,7 @@ void Fill(StoredDictionary<Enum, std::string>& names) {
         [&](auto one) { names[one.value] = TextOf(one.value); });
 }
 
-Json ToJson(const TrackerAPI::Properties& properties) {
+Json AsJson(const TrackerAPI::Properties& properties) {
     Json json = Json::object();
     for (const auto& [key, value] : properties)
         std::visit([&](const auto& content) { json[key] = content; }, value);
@@ -134,7 +134,7 @@ void TrackerAPI::Track(Actions action, const Properties& properties) {
     LogInfo(events ? "Fired TrackerAPI.Track() with name: {0} and properties: {1}"
                    : "Analytics disabled - Attempted to fire TrackerAPI.Track() with name: {0} and "
                      "properties: {1}",
-            NameOf(action), ToText(ToJson(merged)));
+            NameOf(action), ToText(AsJson(merged)));
     Write("track", "event", actionKeys[action], merged);
 }
 
@@ -143,7 +143,7 @@ void TrackerAPI::Screen(Actions title, const Properties& properties) {
     LogInfo(events ? "Fired TrackerAPI.Screen() with title: {0} and properties: {1}"
                    : "Analytics disabled - Attempted to fire TrackerAPI.Screen() with name:{0} and "
                      "properties: {1}",
-            NameOf(title), ToText(ToJson(merged)));
+            NameOf(title), ToText(AsJson(merged)));
     Write("screen", "name", actionKeys[title], merged);
 }
 
@@ -185,11 +185,11 @@ void TrackerAPI::Write(std::string_view type, std::string_view nameKey, const st
     if (!events) return;
     Json context = {{"locale", Locales::SystemLanguage()}, {"timezone", TimeZone()}};
     for (const auto& [key, facts] : globalContextData)
-        context[key] = ToJson(facts);
+        context[key] = AsJson(facts);
     events->Add(ToText({{"type", type},
                         {nameKey, name},
                         {"anonymousId", InstallationId()},
-                        {"properties", ToJson(merged)},
+                        {"properties", AsJson(merged)},
                         {"context", context}}));
 }
 

@@ -6,10 +6,10 @@
 namespace quib {
 
 /// A hundred times the size of a complete saved game, to protect the memory from damaged files.
-static constexpr size_t mostBytes = 8 << 20;
+static constexpr size_t longestRecord = 8 << 20;
 
 ReadResult ReadStored(RecordField record, const std::string& text, const std::string& name) {
-    const bool canBeRecord = text.starts_with('{') && text.size() <= mostBytes;
+    const bool canBeRecord = text.starts_with('{') && text.size() <= longestRecord;
     const ReadResult understood =
         canBeRecord ? ReadRecord(record, text, name, UnknownFields::Ignored) : ReadResult::Nothing;
     if (understood == ReadResult::All) return understood;

@@ -26,7 +26,7 @@ PluginResult Refuse(std::string_view text, const Arguments&... arguments) {
     return PluginResult::Error(fmt::vformat(text, fmt::make_format_args(arguments...)));
 }
 
-std::string NameOf(const std::type_info& type) {
+std::string TypeName(const std::type_info& type) {
     return TweenAccessors::NameOf(type);
 }
 
@@ -82,7 +82,7 @@ private:
 
 PluginResult LoadMaterial(RunningTween& tween, bool isRequired, Type type) {
     if (*tween.Target().Type() != typeid(Material))
-        return Refuse("TweenMaterial must be used on a Material, got {0}.", NameOf(*tween.Target().Type()));
+        return Refuse("TweenMaterial must be used on a Material, got {0}.", TypeName(*tween.Target().Type()));
     if (type == Type::Undefined) {
         const std::string& options = tween.PropertyOptions();
         if (!isRequired && !tween.Property().starts_with('_'))
@@ -102,7 +102,7 @@ PluginResult LoadMaterial(RunningTween& tween, bool isRequired, Type type) {
     const MaterialType& wanted = materialTypes[int(type)];
     if (*wanted.value != tween.ValueType())
         return Refuse("TweenMaterial: Invalid value type '{0}' for property type {1}.",
-                      NameOf(tween.ValueType()), wanted.name);
+                      TypeName(tween.ValueType()), wanted.name);
     return PluginResult::Load(std::make_shared<MaterialPlugin>(type));
 }
 
@@ -240,7 +240,7 @@ PluginLoader TweenFollow::CustomLoader(Object& targetSpace) {
                 const auto& space = *static_cast<Ref<Object>*>(data);
                 if (tween.ValueType() != typeid(glm::vec3))
                     return Refuse("TweenFollow: Tween value needs to be Vector3, got {0}.",
-                                  NameOf(tween.ValueType()));
+                                  TypeName(tween.ValueType()));
                 if (!space) return Refuse("TweenFollow: Target space is null.");
                 if (tween.Method() != TweenMethod::To)
                     return Refuse("TweenFollow: Tween needs to be a To tween.");
@@ -263,9 +263,9 @@ PluginResult TweenReflection::Loader(RunningTween& tween, bool, void*) {
             if (*one.type == tween.ValueType()) return PluginResult::Load(std::move(plugin));
             return Refuse(
                 "Mismatching types: Property type is {0} but tween type is {1} for tween of {2} on {3}.",
-                NameOf(*one.type), NameOf(tween.ValueType()), property, tween.Target().Name());
+                TypeName(*one.type), TypeName(tween.ValueType()), property, tween.Target().Name());
         }
-    return Refuse("Property {0} on {1} could not be found.", property, NameOf(*tween.Target().Type()));
+    return Refuse("Property {0} on {1} could not be found.", property, TypeName(*tween.Target().Type()));
 }
 
 Tween TweenReflection::Reflection(Tween tween) {
@@ -282,7 +282,7 @@ PluginResult TweenSlerp::Loader(RunningTween& tween, bool isRequired, void*) {
                            EqualsIgnoreCase(property.substr(property.size() - angles.size()), angles);
     if (tween.ValueType() != typeid(glm::vec3) || !(isRequired || areAngles))
         return Refuse("TweenSlerp: Can only slerp Vector3 or Quaternion, got {0}.",
-                      NameOf(tween.ValueType()));
+                      TypeName(tween.ValueType()));
     return PluginResult::Load(std::make_shared<ArcPlugin>());
 }
 

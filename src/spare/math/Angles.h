@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <glm/vec2.hpp>
+#include <numbers>
 
 #include "core/Engine.h"
 #include "core/math/Range.h"
@@ -9,6 +10,8 @@
 /// Functions for angles as plain numbers, in radians unless noted. Counter-clockwise, starting from the
 /// right.
 namespace quib {
+
+constexpr float fullTurn = 2 * std::numbers::pi_v<float>;  // in radians
 
 /// The shorter way from one angle to the other, in (-pi, pi].
 float DeltaAngleRad(float current, float target);

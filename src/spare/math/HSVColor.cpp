@@ -8,8 +8,6 @@
 
 namespace quib {
 
-static constexpr float fullTurn = 6.2831855f;
-
 HSVColor::HSVColor(const Color& color) {
     const auto [least, most] = std::minmax({color.r, color.g, color.b});
     const float width = most - least;

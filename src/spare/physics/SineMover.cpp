@@ -1,7 +1,6 @@
 #include "spare/physics/SineMover.h"
 
 #include <cmath>
-#include <numbers>
 
 #include "engine/basics/Random.h"
 #include "engine/basics/Time.h"
@@ -9,12 +8,11 @@
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Body.h"
+#include "spare/math/Angles.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(SineMover)
-
-static constexpr float fullTurn = 2 * std::numbers::pi_v<float>;
 
 void SineMover::OnFirstFrame() {
     engine::Random& random = World::Current().random;

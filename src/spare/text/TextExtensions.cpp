@@ -96,7 +96,7 @@ std::string QuoteShellArgument(std::string_view argument, bool quoteAlways) {
 namespace {
 
 /// A temporary file, so that the program can write any amount without blocking.
-class Capture {
+class CapturedOutput {
 public:
     int Number() const { return fileno(file.get()); }
     std::string Text() const {
@@ -129,7 +129,7 @@ int Execute(const std::string& command, const std::vector<std::string>& argument
         words.push_back(const_cast<char*>(argument.c_str()));
     words.push_back(nullptr);
 
-    Capture said, complained;
+    CapturedOutput said, complained;
     posix_spawn_file_actions_t actions;
     posix_spawn_file_actions_init(&actions);
     posix_spawn_file_actions_adddup2(&actions, said.Number(), STDOUT_FILENO);

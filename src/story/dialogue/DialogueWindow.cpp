@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/objects/ObjectExtensions.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/locales/Locales.h"
@@ -39,10 +40,6 @@ std::string ValueIn(const LineText& line, std::string_view name) {
     const bool isSet = property && !property->text.empty();
     Check(isSet, "[{0}=NAME/] attribute is missing NAME property (on line {1})", name, line.text);
     return isSet ? property->text : "";
-}
-
-void Show(const Ref<Object>& object, bool isShown) {
-    if (object) object->SetActive(isShown);
 }
 
 /// Converts a position that counts tags such as <b> to one that doesn't.

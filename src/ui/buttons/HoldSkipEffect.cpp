@@ -13,10 +13,6 @@ namespace quib {
 
 REGISTER_COMPONENT(HoldSkipEffect)
 
-static double Now() {
-    return World::Current().time.Exact(Clock::Unscaled);
-}
-
 void HoldSkipEffect::OnEnabled() {
     OnSkipHoldEnd(false);
     InputManager* input = InputManager::Main();
@@ -26,7 +22,7 @@ void HoldSkipEffect::OnEnabled() {
 }
 
 void HoldSkipEffect::OnSkipHoldBegin(float holdDuration) {
-    since = Now();
+    since = World::Current().time.Exact(Clock::Unscaled);
     duration = holdDuration;
 }
 
@@ -37,7 +33,7 @@ void HoldSkipEffect::OnSkipHoldEnd(bool) {
 
 void HoldSkipEffect::OnFrame() {
     if (duration <= 0) return;
-    const float held = float(Now() - since);
+    const float held = float(World::Current().time.Exact(Clock::Unscaled) - since);
     shown->Owner().SetActive(held >= delay);
     shown->SetAlpha(std::clamp((held - delay) / 0.2f, 0.0f, 1.0f));
     fill->SetFillAmount(std::min(held / duration, 1.0f));

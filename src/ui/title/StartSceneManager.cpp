@@ -3,6 +3,7 @@
 #include <bit>
 
 #include "core/objects/InstanceOf.h"
+#include "core/objects/ObjectExtensions.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Application.h"
 #include "engine/log/Log.h"
@@ -35,14 +36,6 @@ REGISTER_CALL(StartSceneManager, ShowLevelSelection)
 REGISTER_CALL(StartSceneManager, LoadChapter)
 REGISTER_CALL(StartSceneManager, ToDialogPreviewScene)
 REGISTER_CALL(StartSceneManager, Quit)
-
-namespace {
-
-void Show(const Ref<Object>& button, bool isShown) {
-    if (button) button->SetActive(isShown);
-}
-
-}  // namespace
 
 StartSceneManager* StartSceneManager::Main() {
     return InstanceOf<StartSceneManager>().Get();

@@ -4,15 +4,12 @@
 
 #include "battle/grid/field/GridBattle.h"
 #include "battle/grid/needs/LevelNeeds.h"
+#include "core/objects/ObjectExtensions.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(SwitchElement)
-
-static void Show(const Ref<Object>& object, bool isShown) {
-    if (object) object->SetActive(isShown);
-}
 
 void SwitchElement::OnEnabled() {
     CellElement::OnEnabled();

@@ -18,8 +18,6 @@
 
 namespace quib {
 
-static constexpr float cameraTransition = 0.5f;  // seconds
-
 // His turn.
 
 std::shared_ptr<BaseBossContext> BaseBossBehaviour::GetOrCreateBossContext(BossElement& boss) {

@@ -77,6 +77,8 @@ public:
     AnimationEffect spawnAnimation;
 
 protected:
+    static constexpr float cameraTransition = 0.5f;  // seconds
+
     // Implemented by BossBehaviour.
 
     /// Null, after logging why, if the level lacks something he needs.

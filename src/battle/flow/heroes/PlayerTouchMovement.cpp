@@ -15,7 +15,6 @@
 namespace quib {
 namespace {
 
-constexpr float fallbackDotsPerInch = 72;
 constexpr float secondsUntilRefusal = 0.25f;
 constexpr float shortestWay = 0.5f;               // in steps, towards a cell between two directions
 constexpr float longestTurningDragThere = 0.92f;  // in steps, when continuing an earlier path
@@ -245,7 +244,7 @@ void PlayerTouchMovement::BeginPath() {
 void PlayerTouchMovement::DrawPath(const Pull& pull) {
     const Time& time = World::Current().time;
     const float speed = Length(pull.screenPlace - last.screenPlace) / std::max(time.Delta(), 0.016f);
-    if (speed > MillimetersToPixels(moveTimeoutMinDelta, fallbackDotsPerInch)) lastMoveTime = time.Now();
+    if (speed > MillimetersToPixels(moveTimeoutMinDelta, 72)) lastMoveTime = time.Now();
 
     const Grid& grid = *hero.CurrentGrid();
     dragTarget = pull.heroMoved - start.heroMoved + glm::vec2(grid.LocalPointForCell(*pathStart));

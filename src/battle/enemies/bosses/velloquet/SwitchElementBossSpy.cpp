@@ -2,16 +2,13 @@
 
 #include "battle/enemies/bosses/SendPulse.h"
 #include "battle/grid/needs/LevelNeeds.h"
+#include "core/objects/ObjectExtensions.h"
 #include "engine/data/Describe.h"
 #include "engine/log/Log.h"
 
 namespace quib {
 
 REGISTER_COMPONENT(SwitchElementBossSpy)
-
-static void Show(const Ref<Object>& object, bool isShown) {
-    if (object) object->SetActive(isShown);
-}
 
 void SwitchElementBossSpy::OnEnabled() {
     CellElement::OnEnabled();

@@ -20,8 +20,6 @@ namespace quib {
 
 REGISTER_ASSET(GhostBossBehaviour)
 
-static constexpr float cameraTransition = 0.5f;  // seconds
-
 void GhostBossBehaviour::ReportNeeds(LevelNeeds& needs) const {
     BaseBossBehaviour::ReportNeeds(needs);
     needs.Require(!Battle().AllOf<SwitchElementBossGhost>().empty(), "there is no bell that can call her");

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <glm/geometric.hpp>
 
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
@@ -223,6 +224,26 @@ TEST_F(HeroAttackTest, SlingersHitEachOtherWhenTheHeroBetweenThemHasGone) {
     Strike();
     RunToDecision();
     EXPECT_EQ(Outcome(), "l...l/..Q../...../....Z l10 l10");
+}
+
+TEST_F(HeroAttackTest, TheSignOfAHitIsAboveThePlaceWhereTheHeroWillBe) {
+    Play("zendri", {"l.Q...", "......", "......", ".....Z"});
+    Strike();
+    RunToDecision();
+    PlayerElement& quib = *battle.QuibPlayer();
+    auto& sign = *quib.Owner().GetInChildren<UIElementTarget>(Include::All);
+    const auto signPlace = [&] { return sign.Owner().Find("Sign")->transform.WorldPosition(); };
+    RunFrames(5);
+    ASSERT_TRUE(sign.ShouldBeVisible());
+    const glm::vec3 before = signPlace();
+    quib.gamepad.OnMove({-1, 0});
+    quib.plan.Stop();
+    RunFrames(5);
+    ASSERT_TRUE(sign.ShouldBeVisible()) << "he stays in the line of fire";
+    const glm::vec3 way =
+        quib.GhostOrSelf().Owner().transform.WorldPosition() - quib.Owner().transform.WorldPosition();
+    EXPECT_GT(glm::length(way), 1);
+    EXPECT_LT(glm::distance(signPlace() - before, way), 0.2f);
 }
 
 TEST_F(HeroAttackTest, PushesAndInjuriesHaveDifferentSigns) {

@@ -45,8 +45,6 @@ void CombinationArcModule::ShowArc(ActionPatternType type, PlayerElement& start,
     OnFrame();
     const HeroPair& heroes = HeroBattle::Current().heroes;
     const bool isTogether = heroes.PlayerCombination() != ActionPatternType::Solo;
-    const PlayerElement* leader = heroes.InitiativePlayer();
-    const bool isInVain = isTogether && leader && !leader->IsReadyToAttack();
     if (LineRenderer* line = instance->Line()) {
         line->SetEnabled(!isTogether);
         line->colors = type == ActionPatternType::ComboDefense  ? frontGradient
@@ -56,7 +54,7 @@ void CombinationArcModule::ShowArc(ActionPatternType type, PlayerElement& start,
     auto* sign = instance->top ? instance->top->Get<SpriteRenderer>() : nullptr;
     if (!sign) return;
     sign->sprite = !isTogether ? apartSign : type == ActionPatternType::ComboAssist ? besideSign : inLineSign;
-    sign->color.a = isInVain && !heroes.DoesAnyEscapeCombo() ? 0.4f : 1;
+    sign->color.a = heroes.IsComboInVain() && !heroes.DoesAnyEscapeCombo() ? 0.4f : 1;
 }
 
 void CombinationArcModule::HideArc() {

@@ -1,5 +1,6 @@
 #include "battle/hud/markers/UIAboveHeadElement.h"
 
+#include "battle/grid/elements/MovingElement.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "tween/Animate.h"
 
@@ -7,6 +8,13 @@ namespace quib {
 
 UIAboveHead* UIAboveHeadElement::UI() const {
     return Owner().GetInParents<UIAboveHead>();
+}
+
+void UIAboveHeadElement::PutAboveGhost(MovingElement& hero) {
+    if (!container) return;
+    const glm::vec3 way =
+        hero.GhostOrSelf().Owner().transform.WorldPosition() - hero.Owner().transform.WorldPosition();
+    container->transform.SetWorldPosition(Owner().transform.WorldPosition() + way);
 }
 
 void UIAboveHeadElement::SetShouldBeVisible(bool value) {

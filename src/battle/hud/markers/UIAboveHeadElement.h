@@ -8,6 +8,7 @@
 
 namespace quib {
 
+class MovingElement;
 class UIAboveHead;
 
 /// A sign in the row above a head. It only says whether it is wanted:
@@ -29,6 +30,8 @@ public:
 protected:
     /// The row it belongs to, or null.
     UIAboveHead* UI() const;
+    /// Puts the sign above the hero's ghost, if he has one: that's where he will be.
+    void PutAboveGhost(MovingElement& hero);
 
 private:
     void Shrunk(const TweenEventArgs& end);

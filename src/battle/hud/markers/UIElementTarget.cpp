@@ -46,6 +46,7 @@ void UIElementTarget::OnFrame() {
         !last && outcome && outcome->isStruck && outcome->lost > 0 && MayBeHurtUnmarked();
     SetShouldBeVisible(isHurtUnmarked || (last && (!outcome || outcome->isStruck)));
     if (last || isHurtUnmarked) ShowColors(last, other);
+    if (moving && element->Is(ElementKind::Player)) PutAboveGhost(*moving);
 }
 
 /// Excludes bosses, who also hurt themselves, and signs for a certain kind of damage.

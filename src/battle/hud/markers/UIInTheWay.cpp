@@ -38,10 +38,7 @@ void UIInTheWay::OnFrame() {
                          attacker && attacker != hero && attacker->MainCell() && attacker->Attack() &&
                          !attacker->IsReadyToAttack();
     SetShouldBeVisible(isAsked && IsBetween(*hero, *attacker));
-    if (!ShouldBeVisible()) return;
-    const Transform& standing = hero->GhostOrSelf().Owner().transform;
-    sign->transform.SetWorldPosition(Owner().transform.WorldPosition() + standing.WorldPosition() -
-                                     hero->Owner().transform.WorldPosition());
+    if (ShouldBeVisible()) PutAboveGhost(*hero);
 }
 
 }  // namespace quib

@@ -14,9 +14,7 @@ protected:
 private:
     static bool IsBetween(PlayerElement& hero, PlayerElement& attacker);
 
-    Ref<Object> sign;  // moves with the hero's ghost
-
-    BOOST_DESCRIBE_CLASS(UIInTheWay, (UIAboveHeadElement), (), (), (sign))
+    BOOST_DESCRIBE_CLASS(UIInTheWay, (UIAboveHeadElement), (), (), ())
 };
 
 }  // namespace quib

@@ -92,6 +92,11 @@ ActionPattern* HeroPair::ChoosePattern(PlayerElement& hero) const {
     return decisions.initiativePlayer == &hero ? JointPattern(hero, combination) : nullptr;
 }
 
+bool HeroPair::IsComboInVain() const {
+    const PlayerElement* leader = InitiativePlayer();
+    return combination != ActionPatternType::Solo && leader && !leader->IsReadyToAttack();
+}
+
 ActionPattern* HeroPair::JointPattern(const PlayerElement& leader, ActionPatternType type) const {
     for (const PlayerElement* hero : {&leader, static_cast<const PlayerElement*>(Other(leader))})
         if (ActionPattern* found =

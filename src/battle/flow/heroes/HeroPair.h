@@ -51,6 +51,8 @@ public:
     ActionPattern* JointPattern(const PlayerElement& leader, ActionPatternType type) const;
 
     ActionPatternType PlayerCombination() const { return combination; }
+    /// Whether they attack together, but will hit nobody.
+    bool IsComboInVain() const;
     Multicast<ActionPatternType> OnPlayerCombinationChange;
     /// Whether this element escapes a planned blow because the heroes attack together: alone, one of them
     /// would still hit it.

@@ -4,6 +4,7 @@
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
+#include "engine/ui/UiImage.h"
 #include "ui/layout/AnimatedVisibility.h"
 
 namespace quib {
@@ -11,12 +12,15 @@ namespace quib {
 REGISTER_COMPONENT(UIComboDisplay)
 
 void UIComboDisplay::OnFrame() {
-    const ActionPatternType type = HeroBattle::Current().heroes.PlayerCombination();
+    const HeroPair& heroes = HeroBattle::Current().heroes;
+    const ActionPatternType type = heroes.PlayerCombination();
+    const float opacity = heroes.IsComboInVain() ? 0.3f : 1;
     const float angle = World::Current().time.Now(Clock::Unscaled) * turnsPerSecond * 360;
     auto show = [&](const Ref<Object>& rays, ActionPatternType wanted) {
         if (!rays) return;
         AnimatedVisibility::Show(*rays, type == wanted);
         rays->transform.SetLocalAngles({0, 0, -angle});
+        if (auto* picture = rays->Get<UiImage>()) picture->SetColor(picture->GetColor().WithA(opacity));
     };
     show(comboNone, ActionPatternType::Solo);
     show(comboBack, ActionPatternType::ComboAttack);

@@ -5,7 +5,7 @@
 
 namespace quib {
 
-/// Shows whether the heroes will strike together, and in which way.
+/// Shows whether the heroes will strike together, and in which way. It is pale if they would hit nobody.
 class UIComboDisplay : public Component {
 protected:
     void OnFrame() override;

@@ -96,7 +96,7 @@ TEST_F(FirstLessonTest, EachRequestStaysUntilItIsDone) {
     EXPECT_EQ(Asked(), "1-swap") << "however long he takes";
     battle.Commander()->SetSelected(battle.ZendriPlayer());
     run->RunFrames(10);
-    EXPECT_EQ(Asked(), "") << "it's done";
+    EXPECT_EQ(Asked(), "1-too") << "the player knows what comes next";
     EndGame();
 }
 

@@ -40,9 +40,16 @@ static const CellElement* NearestMonster(const PlayerElement& hero) {
     return nearest;
 }
 
-std::optional<LessonGuide::HandMotion> LessonGuide::OnField(const std::string& topic) const {
+/// The hero whom the hand should move. In lessons about walking, the guest follows Quib.
+static PlayerElement* FindHeroToPlan(const std::string& topic) {
     const Battleground& battle = Battleground::Current();
     PlayerElement *hero = battle.MainPlayer(), *guest = battle.ZendriPlayer();
+    const bool isGuestNext = topic == "CharacterMovement" && hero && hero->plan.HasStartedPlanning();
+    return isGuestNext && guest ? guest : hero;
+}
+
+std::optional<LessonGuide::HandMotion> LessonGuide::OnField(const std::string& topic) const {
+    PlayerElement *hero = FindHeroToPlan(topic), *guest = Battleground::Current().ZendriPlayer();
     if (!hero || !hero->MainCell()) return {};
     const glm::vec2 place = MiddleOf(hero->GhostOrSelf());
     const CellElement* monster = NearestMonster(*hero);
@@ -68,17 +75,18 @@ std::optional<LessonGuide::HandMotion> LessonGuide::OnField(const std::string& t
 
 std::optional<LessonGuide::HandMotion> LessonGuide::FindHandMotion() const {
     const auto* lesson = Get<TutoWindow>();
-    const std::string* topic = lesson ? lesson->Topic() : nullptr;
-    if (!topic || !Camera::Main()) return {};
+    if (!lesson || !lesson->Topic() || !Camera::Main()) return {};
+    std::string topic = *lesson->Topic();
+    if (topic == "ComboBasics1" && lesson->Picture() == "2") topic = "CharacterMovement";  // side by side
     auto pressing = [&](const std::string& what) -> std::optional<HandMotion> {
         Object* button = lesson->ButtonFor(what);
         if (!button) return {};
         const glm::vec2 place = GetScreenRect(UiRect::Of(*button)).Center();
         return HandMotion{place, place};
     };
-    if (const auto way = pressing(*topic)) return way;
-    const auto way = OnField(*topic);
-    const PlayerElement* hero = Battleground::Current().MainPlayer();
+    if (const auto way = pressing(topic)) return way;
+    const auto way = OnField(topic);
+    const PlayerElement* hero = FindHeroToPlan(topic);
     const bool isPlanned = hero && hero->plan.HasStartedPlanning();
     const bool isDone = isPlanned && !(way && way->from == way->to);  // a drag, but not a mere selection
     return isDone ? pressing("LaunchTurn") : way;

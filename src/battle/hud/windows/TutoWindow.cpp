@@ -19,7 +19,7 @@ REGISTER_COMPONENT(TutoWindow)
 void TutoWindow::ChangeTutoWindow(std::string_view tutoWindow, bool backgroundActive) {
     if (tutoWindow.empty()) return Clear();
     const size_t dash = std::min(tutoWindow.find('-'), tutoWindow.size());
-    const std::string_view picture = tutoWindow.substr(std::min(dash + 1, tutoWindow.size()));
+    currentPicture = tutoWindow.substr(std::min(dash + 1, tutoWindow.size()));
     const Ref<Object>* wanted = windows.Find(std::string(tutoWindow.substr(0, dash)));
     if (!wanted)
         LogError("Unknow tuto window : {0}", tutoWindow);
@@ -30,7 +30,7 @@ void TutoWindow::ChangeTutoWindow(std::string_view tutoWindow, bool backgroundAc
     for (const auto& [topic, window] : windows)
         if (window && window != currentTW) window->SetActive(false);
     Place(backgroundActive);
-    if (auto* pictures = currentTW->Get<TutoWindowSwitcher>()) pictures->ShowOnly(picture);
+    if (auto* pictures = currentTW->Get<TutoWindowSwitcher>()) pictures->ShowOnly(currentPicture);
     currentTW->SetActive(true);
     if (background) background->SetActive(backgroundActive);
 }

@@ -21,6 +21,8 @@ public:
     bool IsBesideField() const;
     /// The current topic, or null.
     const std::string* Topic() const;
+    /// The only picture that is shown of the topic, such as "2". Empty for all.
+    const std::string& Picture() const { return currentPicture; }
     /// The button to press for this topic, or null.
     Object* ButtonFor(const std::string& topic) const;
 
@@ -41,6 +43,7 @@ private:
     Ref<Object> besideField, overBackground;  // places for the book, which takes their width
 
     Ref<Object> currentTW;
+    std::string currentPicture;
 
     BOOST_DESCRIBE_CLASS(TutoWindow, (Component), (), (),
                          (windows, buttons, places, background, book, besideField, overBackground))

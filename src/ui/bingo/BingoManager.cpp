@@ -54,8 +54,10 @@ void BingoManager::FillCollectibles() {
 
 void BingoManager::OnEnabled() {
     const MenuManager* menus = MenuManager::Instance();
-    if (Menu* book = menus ? menus->GetMenu(MenuId::Main) : nullptr)
-        WhileEnabled(book->OnMenuOpen, &BingoManager::MainMenuOpened);
+    Menu* book = menus ? menus->GetMenu(MenuId::Main) : nullptr;
+    if (!book) return;
+    WhileEnabled(book->OnMenuOpen, &BingoManager::MainMenuOpened);
+    WhileEnabled(book->OnBeforeDeactivation, &BingoManager::MainMenuIsGone);
 }
 
 void BingoManager::Show() const {
@@ -79,6 +81,11 @@ void BingoManager::ShowMarks() const {
             if (cell->linkedCol) cell->linkedCol->SetActive(isThere && column);
         }
     if (hint) hint->SetActive(!save || !save->AreItemsCollected(AchievementManager::STICKERS));
+}
+
+void BingoManager::SetBookButtonsActive(bool value) const {
+    for (const Ref<Object>& button : bookButtons)
+        if (button) button->SetActive(value);
 }
 
 // Stickers and rows
@@ -187,6 +194,7 @@ Routine BingoManager::ShowOnCard(Ref<BingoItem> item, Marks completed) {
     const Ref<BingoGridItem> cell = GetCollectibleObject(item->identifier);
     co_await ShowSticker(item);
     Show();
+    SetBookButtonsActive(false);
     for (const Ref<Object>& mark : completed)
         mark->SetActive(false);
     if (cell) cell->SlapSticker();

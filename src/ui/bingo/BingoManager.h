@@ -55,15 +55,18 @@ private:
     void OpenLevels(GameSave& save);
     static BattleLevel* LevelOf(const Object& mark);
     void MainMenuOpened(Menu&) { ShowMarks(); }
+    void MainMenuIsGone(Menu&) { SetBookButtonsActive(true); }
+    void SetBookButtonsActive(bool value) const;
     void ShowMarks() const;
     Routine RevealItemCoroutine(Ref<BingoItem> item, Marks completed);
     Routine ShowSticker(Ref<BingoItem> item);
     Routine ShowOnCard(Ref<BingoItem> item, Marks completed);
     Routine ShowBonusLevels(Marks completed);
 
-    Ref<Object> CollectibleGrid;  // contains the cells, row by row
-    Ref<UiImage> largeSticker;    // shown in a menu of its own
-    Ref<Object> hint;             // says where stickers are; hidden once all are found
+    Ref<Object> CollectibleGrid;           // contains the cells, row by row
+    Ref<UiImage> largeSticker;             // shown in a menu of its own
+    Ref<Object> hint;                      // says where stickers are; hidden once all are found
+    std::vector<Ref<Object>> bookButtons;  // hidden during the show, which closes the book by itself
     Ref<SoundDef> stickerSound, completedSound;
     // All optional.
     DialogueReference onItemReveal;
@@ -79,8 +82,8 @@ private:
                                                                                            // then column
 
     BOOST_DESCRIBE_CLASS(BingoManager, (Component), (), (),
-                         (CollectibleGrid, largeSticker, hint, stickerSound, completedSound, onItemReveal,
-                          onBingo, onBingoReturn, adventureRevealAnimationWaitDuration,
+                         (CollectibleGrid, largeSticker, hint, bookButtons, stickerSound, completedSound,
+                          onItemReveal, onBingo, onBingoReturn, adventureRevealAnimationWaitDuration,
                           menuRevealAnimationWaitDuration, lineColAnimationDuration,
                           levelSelectionAnimationWaitDuration))
 };

@@ -108,8 +108,11 @@ void AddFigure(Framing& framing, const CellElement& element) {
     const Rect shape = FigureBounds(element);
     if (shape.size.y <= 0) return;
     const glm::vec2 place = PlaceOf(*element.MainCell()) + shape.min;
-    const bool isAlive = element.Is(ElementKind::Player | ElementKind::Enemy);
-    framing.Add(place + glm::vec2(shape.size.x / 2, shape.size.y + (isAlive ? signs : 0)), 1);
+    const bool isBoss = element.Is(ElementKind::Boss);
+    const bool isAlive = isBoss || element.Is(ElementKind::Player | ElementKind::Enemy);
+    const float sideOfSigns = isBoss ? 0.6f : 0;  // a boss has large ones
+    for (const float side : {-sideOfSigns, sideOfSigns})
+        framing.Add(place + glm::vec2(shape.size.x / 2 + side, shape.size.y + (isAlive ? signs : 0)), 1);
     if (isAlive || element.Is(ElementKind::Pickup))
         for (const glm::vec2 part : {glm::vec2(0, 0.4f), {1, 0.4f}, {0.15f, 0.9f}, {0.85f, 0.9f}, {0.5f, 0}})
             framing.Add(place + part * shape.size, 1);

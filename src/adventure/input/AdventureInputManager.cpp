@@ -186,7 +186,11 @@ void AdventureInputManager::Gesture() {
 // The stick
 
 void AdventureInputManager::MovePerformed(const ActionEvent& event) {
-    wasKeyboardUsedLast = true;
+    if (!std::exchange(wasKeyboardUsedLast, true)) {
+        // Selects a clicked thing anew, with the label of its key.
+        SetSelected(nullptr);
+        if (AdventureCharacter* character = Character()) character->UpateProximity();
+    }
     currentMove = event.value;
     if (currentMove == glm::vec2(0)) StandStill();
 }

@@ -4,9 +4,7 @@
 #include <glm/vector_relational.hpp>
 #include <set>
 
-#include "adventure/Adventurer.h"
 #include "adventure/camera/AdventureCameraMovement.h"
-#include "adventure/depth/AdventureSortingReference.h"
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "adventure/hotspots/BattleTrigger.h"
 #include "adventure/house/AdventureInteraction.h"
@@ -17,7 +15,7 @@
 #include "adventure/rooms/SpawnPoint.h"
 #include "adventure/walking/Ground.h"
 #include "adventure/walking/WalkRoute.h"
-#include "app/WholeGameTest.h"
+#include "app/HouseTest.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Assets.h"
@@ -48,134 +46,6 @@
 
 namespace quib {
 namespace {
-
-/// Walks through all rooms of the game.
-class HouseTest : public WholeGameTest {
-protected:
-    /// With fewer than all chapters done, some doors are locked. All stickers are found, and there are no
-    /// messages.
-    void EnterHouse(size_t chapters = 9) {
-        run.emplace(home, "scenes/bedroom.json");
-        ASSERT_GE(WaitFor("scenes/adventure.json"), 0);
-        run->RunFrames(5);
-        const GameSettings& settings = *Catalog::Current().Settings();
-        for (size_t i = 0; i < std::min(chapters, settings.chapters.size()); ++i)
-            SaveKeeper::Current().Save()->CompleteChapter(*settings.chapters[i]);
-        for (const char* messages : {"Messages_TasksAfterChapter1", "Messages_BeforeChapter5"})
-            SaveKeeper::Current().Save()->SetAdventureFlag(messages);
-        SaveKeeper::Current().Save()->CollectItem(std::string(GameSave::All));
-        Enter(*settings.FindRoomAsset("Bedroom"), "start");
-    }
-    void Enter(RoomAsset& room, const std::string& spawn) {
-        const LoadSettings atOnce;
-        GameManager::Current().LoadRoom(room, spawn, nullptr, &atOnce);
-        run->RunFrames(2);
-        ASSERT_GE(WaitFor(room.roomScene.path), 0);
-        run->RunFrames(2);
-    }
-
-    static Adventurer& Player() { return *Adventurer::Main(); }
-    static AdventureCharacter& Walker() { return *Player().CurrentCharacter(); }
-    static glm::vec2 PlaceOf(const Component& component) {
-        return component.Owner().transform.WorldPosition();
-    }
-
-    template <class T>
-    static std::vector<T*> AllInRoom() {
-        return Player().CurrentRoomInstance()->Owner().AllInChildren<T>();
-    }
-
-    /// Where the player stands to use things, guests and stickers, including those that haven't appeared yet.
-    static std::vector<const Object*> PlacesToGo() {
-        std::vector<const Object*> places;
-        const Object& room = Player().CurrentRoomInstance()->Owner();
-        for (const AdventureHotspot* hotspot : room.AllInChildren<AdventureHotspot>(Include::All))
-            places.push_back(hotspot->WalkTo());
-        return places;
-    }
-
-    static AdventureHotspot& DoorTo(const std::string& room) {
-        for (AdventureHotspot* hotspot : AllInRoom<AdventureHotspot>()) {
-            const Ref<RoomAsset>& next = hotspot->outcome.roomToLoad;
-            if (next && next->Name() == room) return *hotspot;
-        }
-        throw std::runtime_error("there is no door to " + room);
-    }
-
-    /// Steers with the stick along the route that a tap would take.
-    void LeadTo(const AdventureHotspot& hotspot) {
-        auto& devices = run->world.Part<Devices>();
-        const glm::vec2 target = hotspot.WalkTo()->transform.WorldPosition();
-        const WalkRoute route(PlaceOf(Walker()), target, true, AdventureCharacter::CurrentWalkAngles());
-        for (glm::vec2 corner : route.Corners()) {
-            for (int frame = 0; frame < 400; ++frame) {
-                const glm::vec2 way = corner - PlaceOf(Walker());
-                if (glm::length(way) < 0.06f) break;
-                devices.Set(GamepadControl::LeftStick, glm::normalize(way));
-                run->RunFrames(1);
-            }
-        }
-        devices.Set(GamepadControl::LeftStick, {0, 0});
-        run->RunFrames(2);
-    }
-
-    void TakeGamepad() {
-        auto& devices = run->world.Part<Devices>();
-        devices.Set(GamepadControl::LeftStick, {1, 0});
-        run->RunFrames(1);
-        devices.Set(GamepadControl::LeftStick, {0, 0});
-        run->RunFrames(1);
-    }
-
-    /// Where the player would stop when walking into a thing on the floor, from all sides.
-    static std::vector<glm::vec2> SpotsAround(const AdventureHotspot& thing) {
-        std::vector<glm::vec2> spots;
-        if (thing.Get<AdventureSortingReference>()) return spots;  // it hangs on the wall
-        static constexpr int directions = 12;
-        for (int i = 0; i < directions; ++i) {
-            const float angle = 2 * std::numbers::pi_v<float> * float(i) / directions;
-            const glm::vec2 way(std::cos(angle), std::sin(angle));
-            static constexpr float step = 0.05f, farthest = 2.5f, feet = 0.2f;
-            for (float distance = 0; distance < farthest; distance += step) {
-                const glm::vec2 spot = PlaceOf(thing) + way * (distance + feet);
-                if (!Ground::IsGround(spot - way * feet) || !Ground::IsGround(spot)) continue;
-                spots.push_back(spot);
-                break;
-            }
-        }
-        return spots;
-    }
-
-    AdventureHotspot* SelectedAt(glm::vec2 spot) {
-        Walker().Owner().transform.SetWorldPosition({spot, 0});
-        run->RunFrames(2);
-        return dynamic_cast<AdventureHotspot*>(Player().Input()->Selected());
-    }
-
-    /// Names the spot in coordinates of the room's drawing.
-    static std::string NameAt(const AdventureHotspot& thing, glm::vec2 spot) {
-        const glm::vec2 place = (spot - PlaceOf(*Player().CurrentRoomInstance())) * glm::vec2(100, -100);
-        return thing.Owner().Path() + " from " + std::to_string(int(place.x)) + ", " +
-               std::to_string(int(place.y)) + "\n";
-    }
-
-    /// A visible point of its picture that the player can tap, or none.
-    static std::optional<glm::vec2> PlaceToTap(const AdventureHotspot& hotspot) {
-        const Rect area = hotspot.Get<SpriteRenderer>()->Bounds();
-        static constexpr int steps = 25;
-        std::optional<glm::vec2> found;
-        float nearest = 1e9f;
-        for (int i = 0; i < steps * steps; ++i) {
-            const glm::vec2 part((float(i % steps) + 0.5f) / steps, (float(i / steps) + 0.5f) / steps);
-            const glm::vec2 place = area.min + area.size * part;
-            const float distance = glm::distance(place, area.Center());
-            if (distance >= nearest || TapTarget(place).interactive != &hotspot) continue;
-            found = place;
-            nearest = distance;
-        }
-        return found;
-    }
-};
 
 TEST_F(HouseTest, WithAStickThingsShowWhichButtonUsesThem) {
     EnterHouse();
@@ -364,98 +234,6 @@ TEST_F(HouseTest, AStickLeadsToEveryThingAndThroughEveryDoor) {
         run->RunFrames(2);
     }
     EXPECT_EQ(unselected, "");
-    EndGame();
-}
-
-TEST_F(HouseTest, SomethingIsSelectedFromEverySideOfAThing) {
-    EnterHouse();
-    TakeGamepad();
-    std::string blind;
-    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
-        Enter(*room, "");
-        for (const AdventureHotspot* thing : AllInRoom<AdventureHotspot>())
-            for (glm::vec2 spot : SpotsAround(*thing))
-                if (!SelectedAt(spot)) blind += NameAt(*thing, spot);
-    }
-    EXPECT_EQ(blind, "");
-    EndGame();
-}
-
-TEST_F(HouseTest, LookingAtADoorFromCloseByMeansTheDoor) {
-    EnterHouse();
-    SaveKeeper::Current().Save()->CollectItem(std::string(GameSave::All), false);  // some are on doors
-    TakeGamepad();
-    std::string wrong;
-    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
-        Enter(*room, "");
-        for (const AdventureHotspot* door : AllInRoom<AdventureHotspot>()) {
-            if (door->outcome.action != HotspotAction::LoadRoom) continue;
-            for (const glm::vec2 aside :
-                 {glm::vec2(0, 0), {-0.35f, 0}, {0.35f, 0}, {-0.3f, -0.2f}, {0.3f, -0.2f}}) {
-                const glm::vec2 spot = glm::vec2(door->WalkTo()->transform.WorldPosition()) + aside;
-                if (!Ground::IsGround(spot)) continue;
-                const glm::vec2 way = PlaceOf(*door) - spot;
-                Walker().SetFaceAngle(std::atan2(way.y, way.x));
-                if (SelectedAt(spot) != door) wrong += NameAt(*door, spot);
-            }
-        }
-    }
-    EXPECT_EQ(wrong, "");
-    EndGame();
-}
-
-TEST_F(HouseTest, ADoorStaysSelectedWhileTheCharacterSlidesAlongItsWall) {
-    EnterHouse();
-    TakeGamepad();
-    auto& devices = run->world.Part<Devices>();
-    std::string lost;
-    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
-        Enter(*room, "");
-        for (const AdventureHotspot* door : AllInRoom<AdventureHotspot>()) {
-            if (door->outcome.action != HotspotAction::LoadRoom) continue;
-            const glm::vec2 place = door->WalkTo()->transform.WorldPosition();
-            for (const glm::vec2 way : {glm::vec2(-1, -1), {1, -1}, {-1, 1}, {1, 1}}) {
-                if (glm::dot(PlaceOf(*door) - place, way) < 0) continue;
-                SelectedAt(place);
-                devices.Set(GamepadControl::LeftStick, glm::normalize(way));
-                run->RunFrames(60);
-                devices.Set(GamepadControl::LeftStick, {0, 0});
-                run->RunFrames(2);
-                static constexpr float beside = 0.5f;
-                const bool isThere = glm::distance(PlaceOf(Walker()), place) < beside;
-                if (isThere && Player().Input()->Selected() != door) lost += NameAt(*door, PlaceOf(Walker()));
-            }
-        }
-    }
-    EXPECT_EQ(lost, "");
-    EndGame();
-}
-
-TEST_F(HouseTest, TheThingThatLeadsIntoTheNextBattleIsSelectedFirst) {
-    EnterHouse(0);
-    TakeGamepad();
-    std::string wrong;
-    for (const HouseStory::Chapter& chapter : Assets::Get<HouseStory>("game/house.json")->chapters) {
-        Enter(*Assets::Get<RoomAsset>("game/rooms/" + chapter.in.room + ".json"), "");
-        const Object& room = Player().CurrentRoomInstance()->Owner();
-        const auto& awake = *room.Find("Things/" + chapter.in.thing)->Get<AdventureHotspot>();
-        EXPECT_EQ(awake.Get<RoomPiece>()->CurrentState(), "awake");
-        for (glm::vec2 spot : SpotsAround(awake)) {
-            const AdventureHotspot* selected = SelectedAt(spot);
-            const auto distanceTo = [&](const AdventureHotspot& thing) {
-                return glm::distance(spot, glm::vec2(thing.WalkTo()->transform.WorldPosition()));
-            };
-            const bool isBeforeAnother = selected && distanceTo(*selected) < distanceTo(awake);
-            if (selected != &awake && !isBeforeAnother) wrong += NameAt(awake, spot);
-        }
-        for (const AdventureHotspot* other : AllInRoom<AdventureHotspot>()) {
-            const IInteractive* wanted = other->ProxySelection() ? other->ProxySelection() : other;
-            const glm::vec2 place = other->WalkTo()->transform.WorldPosition();
-            if (SelectedAt(place) != wanted) wrong += NameAt(*other, place);
-        }
-        SaveKeeper::Current().Save()->CompleteChapter(*chapter.chapter);
-    }
-    EXPECT_EQ(wrong, "");
     EndGame();
 }
 

@@ -254,6 +254,7 @@ void RoomBuilder::BuildHotspot(Object& thing, const RoomPlan::Hotspot& hotspot) 
 
 /// Things on the floor, and doors, can be used from anywhere in front of them.
 RoomPlan::Points RoomBuilder::ReachOf(const RoomPlan::Hotspot& hotspot) const {
+    if (!hotspot.reach.empty()) return ThereAndBack(hotspot.reach);
     const auto piece = std::ranges::find(room.pieces, hotspot.piece, &RoomPlan::Piece::name);
     const bool isDoor = hotspot.action == "room";
     if (piece == room.pieces.end() || !(StandsOnFloor(*piece) || isDoor)) return {};
@@ -318,7 +319,9 @@ void RoomBuilder::BuildGuests() const {
         // Guests who stand on the floor can be used from all around.
         const RoomPlan::Points reach =
             guest.base == 0 ? RoomPlan::Points{guest.walkTo, guest.at, guest.walkTo} : RoomPlan::Points();
-        Object& figure = BuildPlace(Part("Guests"), guest, guest.face.ends_with("left"), reach);
+        RoomPlan::Place place = guest;
+        place.face = "";  // the player looks at the guest
+        Object& figure = BuildPlace(Part("Guests"), place, guest.face.ends_with("left"), reach);
         ConfigureComponent<SpriteAnimationPlayer>(
             figure, [&](SpriteAnimationPlayer& made) { made.idle = ClipOf(guest); });
         figure.Get<PictureCollider>()->stillPicture = PictureOf(guest);

@@ -32,6 +32,12 @@ static void DropPointsBeyondGaps(Points::iterator here, Points& along) {
     if (first != along.rend()) along.erase(along.begin(), first.base() - 1);
 }
 
+Points ThereAndBack(Points line) {
+    const Points back(line.rbegin(), line.rend());
+    line.insert(line.end(), back.begin(), back.end());
+    return line;
+}
+
 Points FindReach(const Sprite& picture, glm::vec2 place, const Points& floor) {
     const Rect foot = FootOf(picture);
     Points along;
@@ -48,9 +54,7 @@ Points FindReach(const Sprite& picture, glm::vec2 place, const Points& floor) {
     if (along.empty()) along.push_back(place + glm::vec2(1, 0));
     DropPointsBeyondGaps(NearestTo(place, along), along);
     along.insert(NearestTo(place, along), place);
-    const Points back(along.rbegin(), along.rend());
-    along.insert(along.end(), back.begin(), back.end());
-    return along;
+    return ThereAndBack(along);
 }
 
 Points ReachAround(glm::vec2 place, Points hole) {

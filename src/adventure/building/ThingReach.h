@@ -18,4 +18,7 @@ RoomPlan::Points FindReach(const Sprite& picture, glm::vec2 place, const RoomPla
 /// The same for a thing with floor all around it.
 RoomPlan::Points ReachAround(glm::vec2 place, RoomPlan::Points hole);
 
+/// The outline of a line, which runs there and back.
+RoomPlan::Points ThereAndBack(RoomPlan::Points line);
+
 }  // namespace quib

@@ -39,7 +39,11 @@ void AdventureHotspotProximity::OnOverlapEnded(Collider& other) {
         hotspot && !hotspot->collisionActivation ? FindActivatingCharacter(other) : nullptr;
     if (!character) return;
     AdventureInputManager* input = AdventureInputManager::Main();
-    if (input && input->IsSteering() && input->Selected() == hotspot.Get()) input->SetSelected(nullptr);
+    if (input && input->IsSteering()) {
+        // Of a pair, the first one is selected for both.
+        const IInteractive* selected = input->Selected();
+        if (selected == hotspot.Get() || selected == hotspot->ProxySelection()) input->SetSelected(nullptr);
+    }
     character->RemoveProximate(*hotspot);
 }
 

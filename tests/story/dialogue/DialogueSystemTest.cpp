@@ -301,24 +301,26 @@ TEST_F(DialogueSystemTest, AScriptCanMoveTheTextsOfALineAndItsAnswers) {
 }
 
 TEST_F(DialogueSystemTest, KeysChooseAnAnswer) {
-    const RoutineHandle playing = Play(
-        "title: A\n---\n<<position Quib left>>\nQuib: Well?\n-> Yes.\n    <<return false>>\n"
-        "-> No.\n    <<return true>>\n===\n");
     auto press = [&](Key key) {
         world.Part<Devices>().Press(key);
         RunFrames(2);
         world.Part<Devices>().Release(key);
         RunSeconds(1);
     };
-    RunSeconds(1);
-    press(Key::Enter);
-    EXPECT_TRUE(playing.IsRunning());
-    const Object* second = System().Owner().Find("Menu/Edge/Safe/Answers/Second");
-    for (int i = 0; i < 3 && world.Part<EventSystem>().Selected() != second; ++i)
-        press(Key::Down);  // the first press may only highlight the current selection
-    press(Key::Enter);
-    EXPECT_FALSE(playing.IsRunning());
-    EXPECT_EQ(System().DialogReturnValue(), true);
+    for (const auto& [down, choose] : {std::pair(Key::Down, Key::Enter), {Key::S, Key::E}}) {
+        const RoutineHandle playing = Play(
+            "title: A\n---\n<<position Quib left>>\nQuib: Well?\n-> Yes.\n    <<return false>>\n"
+            "-> No.\n    <<return true>>\n===\n");
+        RunSeconds(1);
+        press(choose);
+        EXPECT_TRUE(playing.IsRunning());
+        const Object* second = System().Owner().Find("Menu/Edge/Safe/Answers/Second");
+        for (int i = 0; i < 3 && world.Part<EventSystem>().Selected() != second; ++i)
+            press(down);  // the first press may only highlight the current selection
+        press(choose);
+        EXPECT_FALSE(playing.IsRunning());
+        EXPECT_EQ(System().DialogReturnValue(), true);
+    }
 }
 
 TEST_F(DialogueSystemTest, OnlyPossibleAnswersAreOffered) {

@@ -103,14 +103,18 @@ TEST_F(HouseSelectionTest, EverythingIsSelectedFromItsPlaceAndFromAroundIt) {
     EndGame();
 }
 
-TEST_F(HouseSelectionTest, TheThingRightInFrontIsSelectedRatherThanItsNeighbour) {
+TEST_F(HouseSelectionTest, WhatTheCharacterLooksAtIsSelectedRatherThanItsNeighbour) {
     EnterHouse();
     TakeGamepad();
     struct Case {
         std::string room, thing;
         glm::vec2 spot;  // in the room's drawing
     };
-    for (const auto& [room, name, spot] : std::vector<Case>{{"Landing", "Things/art", {1785, 912}},
+    for (const auto& [room, name, spot] : std::vector<Case>{{"Bedroom", "Things/ball", {1265, 850}},
+                                                            {"Bedroom", "Things/wardrobe", {1265, 850}},
+                                                            {"Garden", "Things/molehill", {800, 840}},
+                                                            {"Garden", "Things/stone", {800, 840}},
+                                                            {"Landing", "Things/art", {1785, 912}},
                                                             {"Landing", "Things/cushions", {1058, 752}},
                                                             {"Landing", "Things/attic-ladder", {1530, 750}},
                                                             {"Corridor", "Things/grandma-door", {275, 965}},
@@ -138,6 +142,7 @@ TEST_F(HouseSelectionTest, APairIsNoLongerSelectedOnceItIsOutOfReach) {
         for (const AdventureHotspot* thing : AllInRoom<AdventureHotspot>()) {
             if (!thing->SecondaryHotspot()) continue;
             const glm::vec2 place = thing->WalkTo()->transform.WorldPosition();
+            LookAt(*thing, place);
             EXPECT_EQ(SelectedAt(place), thing);
             if (SelectedAt(place + glm::vec2(100, 0))) kept += thing->Owner().Path() + "\n";
         }
@@ -248,6 +253,7 @@ TEST_F(HouseSelectionTest, TheThingThatLeadsIntoTheNextBattleIsSelectedFirst) {
         for (const AdventureHotspot* other : AllInRoom<AdventureHotspot>()) {
             const IInteractive* wanted = other->ProxySelection() ? other->ProxySelection() : other;
             const glm::vec2 place = other->WalkTo()->transform.WorldPosition();
+            LookAt(*other, place);
             if (SelectedAt(place) != wanted) wrong += NameAt(*other, place);
         }
         SaveKeeper::Current().Save()->CompleteChapter(*chapter.chapter);

@@ -73,7 +73,7 @@ protected:
         throw std::runtime_error("there is no door to " + room);
     }
 
-    /// Steers with the stick along the route that a tap would take.
+    /// Steers with the stick along the route that a tap would take, and up to the thing.
     void LeadTo(const AdventureHotspot& hotspot) {
         auto& devices = run->world.Part<Devices>();
         const glm::vec2 target = hotspot.WalkTo()->transform.WorldPosition();
@@ -86,6 +86,9 @@ protected:
                 run->RunFrames(1);
             }
         }
+        if (target != PlaceOf(hotspot))
+            devices.Set(GamepadControl::LeftStick, glm::normalize(PlaceOf(hotspot) - target));
+        run->RunFrames(3);
         devices.Set(GamepadControl::LeftStick, {0, 0});
         run->RunFrames(2);
     }

@@ -109,28 +109,29 @@ float AdventureHotspot::DistanceTo(glm::vec2 point) const {
     return glm::distance(point, area->ClosestPointTo(point)) + part * toPlace - Attraction(point);
 }
 
-/// Whether the player's character looks at it.
-bool AdventureHotspot::IsFacedFrom(glm::vec2 place) const {
+/// From 1 if the player's character looks straight at it to -1 if it is behind him.
+float AdventureHotspot::FacedFrom(glm::vec2 place) const {
     const AdventureCharacter* character = AdventureCharacter::Main();
-    if (!character) return false;
     const glm::vec2 way = glm::vec2(Owner().transform.WorldPosition()) - place;
+    const float distance = glm::length(way);
+    if (!character || distance == 0) return 0;
     const float angle = character->FaceAngle();
-    static constexpr float beside = 0.75f;  // cosine of the widest angle that still counts as ahead
-    return glm::dot(way, glm::vec2(std::cos(angle), std::sin(angle))) > beside * glm::length(way);
+    return glm::dot(way, glm::vec2(std::cos(angle), std::sin(angle))) / distance;
 }
 
-/// A sticker wins over the thing it sticks to, and a door over the wardrobe beside it. Just passing a hatch
-/// isn't enough, but facing a guest is.
+/// What he looks at wins over what is behind him, even if that is nearer. Besides, a sticker wins over the
+/// thing it sticks to, what leads into the next battle over its neighbours, and a door over the wardrobe
+/// beside it.
 float AdventureHotspot::Attraction(glm::vec2 from) const {
-    static constexpr float door = 0.3f, sticker = 0.4f, wayOn = 0.3f, other = 0.15f, beforeDoor = 0.45f;
-    if (outcome.action == HotspotAction::Pickup) return sticker;
-    if (HasProgressed()) return wayOn;
-    if (!IsFacedFrom(from)) return 0;
-    if (outcome.action != HotspotAction::LoadRoom) return other;
+    static constexpr float ahead = 0.6f, sticker = 0.4f, wayOn = 0.5f, door = 0.2f;
+    static constexpr float beforeDoor = 0.45f, atDoor = 0.75f;
+    const float faced = FacedFrom(from), attraction = ahead * faced;
+    if (outcome.action == HotspotAction::Pickup) return attraction + sticker;
+    if (HasProgressed()) return attraction + wayOn;
     const Object* place = WalkTo();
-    const bool isBefore =
-        place && glm::distance(from, glm::vec2(place->transform.WorldPosition())) < beforeDoor;
-    return isBefore ? door : 0;
+    const bool isAtDoor = outcome.action == HotspotAction::LoadRoom && faced > atDoor && place &&
+                          glm::distance(from, glm::vec2(place->transform.WorldPosition())) < beforeDoor;
+    return attraction + (isAtDoor ? door : 0);
 }
 
 // Use

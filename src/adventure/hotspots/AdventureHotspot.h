@@ -118,7 +118,7 @@ private:
     Routine ShowLocked();
     bool HasProgressed() const;
     float Attraction(glm::vec2 from) const;
-    bool IsFacedFrom(glm::vec2 place) const;
+    float FacedFrom(glm::vec2 place) const;
     void ChooseDialogue();
     Routine Perform(Outcome what);
     void SaveReady(GameSave& save);

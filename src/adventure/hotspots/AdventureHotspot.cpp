@@ -145,7 +145,7 @@ void AdventureHotspot::OnInteract(bool secondary) {
         if (secondaryHotspot && secondaryHotspot->IsActiveAndEnabled()) secondaryHotspot->OnInteract(false);
     } else if (CanBeSelected() && !activating.IsRunning()) {
         TriggerFeedback();
-        Start(TriggerAction(), activating);
+        Start(UseByButton(), activating);
     }
 }
 
@@ -162,6 +162,12 @@ void AdventureHotspot::TriggerFeedback() {
     } else if (auto* piece = Get<RoomPiece>()) {
         piece->PlayUsedAnimation();
     }
+}
+
+/// Whoever presses the button once too often in a talk shouldn't start it again.
+Routine AdventureHotspot::UseByButton() {
+    co_await AwaitIfAny(TriggerAction());
+    co_await Wait::ForSeconds(0.4f);
 }
 
 Routine AdventureHotspot::TapCoroutine() {

@@ -113,6 +113,7 @@ protected:
 
 private:
     Routine TapCoroutine();
+    Routine UseByButton();
     FaceDirection FaceFrom(glm::vec2 place) const;
     void TriggerFeedback();
     Routine ShowLocked();

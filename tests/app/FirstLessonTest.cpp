@@ -1,5 +1,7 @@
 #include <algorithm>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <set>
 
 #include "app/WholeGameTest.h"
 #include "battle/elements/CurrentControls.h"
@@ -226,6 +228,49 @@ TEST_F(FirstLessonTest, AHandShowsWhatToDoAfterAWhile) {
     run->RunFrames(900);
     EXPECT_TRUE(hand.IsActiveInTree());
     touch();
+    EndGame();
+}
+
+TEST_F(FirstLessonTest, WhoFollowsTheHandHitsTwoSleepersAtOnce) {
+    Battleground& battle = Battleground::Current();
+    battle.LoadLevel(*Catalog::Current().Settings()->chapters.front(), 2);
+    ASSERT_GE(WaitFor("levels/tutorial-3.json"), 0);
+    Object& hand = *run->world.scenes.FindObject("Lessons")->Find("Hand");
+    const auto tip = [&] {
+        UiRect& rect = UiRect::Of(hand);
+        const Rect seen = GetScreenRect(rect);
+        return seen.min + rect.Pivot() * seen.size;
+    };
+    for (int i = 0; i < 8 && battle.heroes.PlayerCombination() != ActionPatternType::ComboAssist; ++i) {
+        Listen();
+        for (int frame = 0; frame < 900 && !hand.IsActiveInTree(); ++frame)
+            run->RunFrames(1);
+        if (!hand.IsActiveInTree()) {  // the player knows how to end his turn
+            battle.EndPlayerMovement();
+            run->RunFrames(400);
+            continue;
+        }
+        glm::vec2 from = tip(), to = from;
+        for (int frame = 0; frame < 160 && glm::distance(from, to) < 50; ++frame) {  // until it begins anew
+            from = std::exchange(to, tip());
+            run->RunFrames(1);
+        }
+        from = to;
+        run->RunFrames(80);
+        to = tip();
+        InputDevices().FingerDown(0, from);
+        for (int step = 1; step <= 20; ++step) {
+            run->RunFrames(1);
+            InputDevices().FingerMoved(0, glm::mix(from, to, float(step) / 20));
+        }
+        run->RunFrames(from == to ? 120 : 2);  // holds what it only points at
+        InputDevices().FingerUp(0, to);
+        run->RunFrames(200);
+    }
+    std::set<const CellElement*> struck;
+    for (const Ref<PlayerElement>& hero : battle.heroes.All())
+        struck.merge(hero->FindStruck());
+    EXPECT_EQ(struck.size(), 2);
     EndGame();
 }
 

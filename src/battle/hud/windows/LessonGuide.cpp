@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <glm/common.hpp>
+#include <set>
 
 #include "battle/elements/CurrentControls.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/field/Holds.h"
 #include "battle/grid/rendering/FigureShape.h"
 #include "battle/hud/windows/TutoWindow.h"
 #include "core/ui/UiPlaces.h"
@@ -30,22 +32,56 @@ static glm::vec2 MiddleOf(const CellElement& element) {
     return Camera::Main()->WorldToScreen(feet + glm::vec3(0, 0, FigureBounds(element).Max().y / 2));
 }
 
+/// The guest leaves to Quib whom Quib will hit.
 static const CellElement* NearestMonster(const PlayerElement& hero) {
+    const PlayerElement* quib = HeroBattle::Current().QuibPlayer();
+    std::set<const CellElement*> taken;
+    if (quib && quib != &hero) taken = quib->FindStruck();
     const CellElement* nearest = nullptr;
     for (const Ref<CellElement>& element : Battle().AllElements())
         if (element->Is(ElementKind::Enemy) && element->CurrentGrid() == hero.CurrentGrid() &&
+            !taken.contains(element.Get()) &&
             (!nearest || GridTraversal::ManhattanDistance(hero, *element) <
                              GridTraversal::ManhattanDistance(hero, *nearest)))
             nearest = element.Get();
     return nearest;
 }
 
-/// The hero whom the hand should move. In lessons about walking, the guest follows Quib.
+static constexpr const char* sideBySide = "Side by side";  // the second half of a topic
+
+/// The hero whom the hand should move. In some lessons, the other one follows.
 static PlayerElement* FindHeroToPlan(const std::string& topic) {
-    const Battleground& battle = Battleground::Current();
-    PlayerElement *hero = battle.MainPlayer(), *guest = battle.ZendriPlayer();
-    const bool isGuestNext = topic == "CharacterMovement" && hero && hero->plan.HasStartedPlanning();
-    return isGuestNext && guest ? guest : hero;
+    const HeroBattle& battle = HeroBattle::Current();
+    PlayerElement *first = battle.MainPlayer(), *second = battle.ZendriPlayer();
+    if (!first || !second || (topic != "CharacterMovement" && topic != sideBySide)) return first;
+    const auto distance = [](const PlayerElement& hero) {
+        const CellElement* monster = NearestMonster(hero);
+        return monster ? GridTraversal::ManhattanDistance(hero, *monster) : 0;
+    };
+    // The one who is farther away takes the straight way, or he wouldn't get beside the other one.
+    if (topic == sideBySide && distance(*second) > distance(*first)) std::swap(first, second);
+    return first->plan.HasStartedPlanning() ? second : first;
+}
+
+/// The first of these places, seen from the first hero, where the second one can go.
+static std::optional<glm::vec2> PlaceNextTo(PlayerElement& first, PlayerElement& second,
+                                            std::initializer_list<glm::ivec2> offsets) {
+    for (const glm::ivec2 offset : offsets) {
+        const glm::ivec2 coords = first.GhostOrOwnCell()->coords + offset;
+        Cell* cell = first.CurrentGrid()->TryCellAt(coords);
+        if (cell && (cell == second.MainCell() || second.CanTraverseCell(*cell)))
+            return Camera::Main()->WorldToScreen(first.CurrentGrid()->WorldPointForCell(coords));
+    }
+    return {};
+}
+
+/// Where the second hero has a monster before him, too, if there is such a place.
+static std::optional<glm::vec2> PlaceBeside(PlayerElement& first, PlayerElement& second) {
+    const glm::ivec2 ahead = first.GhostOrOwnDirection(), left(-ahead.y, ahead.x);
+    const Cell* beforeLeft = first.CurrentGrid()->TryCellAt(first.GhostOrOwnCell()->coords + left + ahead);
+    const bool isLeftBetter = beforeLeft && Holds(*beforeLeft, ElementKind::Enemy);
+    return isLeftBetter ? PlaceNextTo(first, second, {left, -left})
+                        : PlaceNextTo(first, second, {-left, left});
 }
 
 std::optional<LessonGuide::HandMotion> LessonGuide::OnField(const std::string& topic) const {
@@ -54,17 +90,18 @@ std::optional<LessonGuide::HandMotion> LessonGuide::OnField(const std::string& t
     const glm::vec2 place = MiddleOf(hero->GhostOrSelf());
     const CellElement* monster = NearestMonster(*hero);
     if (topic == "CharacterSwapButton" && guest) return HandMotion{MiddleOf(*guest), MiddleOf(*guest)};
-    if ((topic == "CharacterMovement" || topic == "SoloAttack") && monster)
+    const auto lead = [](PlayerElement& one, std::optional<glm::vec2> to) {
+        return to ? std::optional(HandMotion{MiddleOf(one.GhostOrSelf()), *to}) : std::nullopt;
+    };
+    PlayerElement* other = HeroBattle::Current().heroes.Other(*hero);
+    if (topic == sideBySide && other && other->plan.HasStartedPlanning())
+        return lead(*hero, PlaceBeside(*other, *hero));
+    if ((topic == "CharacterMovement" || topic == sideBySide || topic == "SoloAttack") && monster)
         return HandMotion{place, MiddleOf(*monster)};
     if (topic == "ComboBasics1" && guest && guest != hero) {
-        for (const int step : {-1, 1}) {  // behind him, or before him if there is no room
-            const glm::ivec2 coords = hero->GhostOrOwnCell()->coords + step * hero->GhostOrOwnDirection();
-            Cell* cell = hero->CurrentGrid()->TryCellAt(coords);
-            if (!cell || (cell != guest->MainCell() && !guest->CanTraverseCell(*cell))) continue;
-            const glm::vec3 place = hero->CurrentGrid()->WorldPointForCell(coords);
-            return HandMotion{MiddleOf(guest->GhostOrSelf()), Camera::Main()->WorldToScreen(place)};
-        }
-        return {};
+        const glm::ivec2 ahead = hero->GhostOrOwnDirection();
+        return lead(*guest,
+                    PlaceNextTo(*hero, *guest, {-ahead, ahead}));  // before him only if there is no room
     }
     if (topic != "DirectionChange") return {};
     if (monster && GridTraversal::ManhattanDistance(*hero, *monster) == 1)
@@ -77,7 +114,9 @@ std::optional<LessonGuide::HandMotion> LessonGuide::FindHandMotion() const {
     const auto* lesson = Get<TutoWindow>();
     if (!lesson || !lesson->Topic() || !Camera::Main()) return {};
     std::string topic = *lesson->Topic();
-    if (topic == "ComboBasics1" && lesson->Picture() == "2") topic = "CharacterMovement";  // side by side
+    if (topic == "ComboBasics1" && lesson->Picture() == "2") topic = sideBySide;
+    // A joint attack that misses nobody is better left alone.
+    if (topic == "SwapAttacks" && !HeroBattle::Current().heroes.DoesAnyEscapeCombo()) topic = "LaunchTurn";
     auto pressing = [&](const std::string& what) -> std::optional<HandMotion> {
         Object* button = lesson->ButtonFor(what);
         if (!button) return {};

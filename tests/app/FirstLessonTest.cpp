@@ -231,7 +231,7 @@ TEST_F(FirstLessonTest, AHandShowsWhatToDoAfterAWhile) {
     EndGame();
 }
 
-TEST_F(FirstLessonTest, WhoFollowsTheHandHitsTwoSleepersAtOnce) {
+TEST_F(FirstLessonTest, FollowingTheHandHitsTwoSleepersAtOnce) {
     Battleground& battle = Battleground::Current();
     battle.LoadLevel(*Catalog::Current().Settings()->chapters.front(), 2);
     ASSERT_GE(WaitFor("levels/tutorial-3.json"), 0);

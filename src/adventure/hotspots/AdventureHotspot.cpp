@@ -119,9 +119,8 @@ float AdventureHotspot::FacedFrom(glm::vec2 place) const {
     return glm::dot(way, glm::vec2(std::cos(angle), std::sin(angle))) / distance;
 }
 
-/// What he looks at wins over what is behind him, even if that is nearer. Besides, a sticker wins over the
-/// thing it sticks to, what leads into the next battle over its neighbours, and a door over the wardrobe
-/// beside it.
+/// Things that he looks at win over nearer ones behind him. Besides, a sticker wins over the thing it sticks
+/// to, the way into the next battle over its neighbours, and a door over the wardrobe beside it.
 float AdventureHotspot::Attraction(glm::vec2 from) const {
     static constexpr float ahead = 0.6f, sticker = 0.4f, wayOn = 0.5f, door = 0.2f;
     static constexpr float beforeDoor = 0.45f, atDoor = 0.75f;
@@ -164,7 +163,7 @@ void AdventureHotspot::TriggerFeedback() {
     }
 }
 
-/// Whoever presses the button once too often in a talk shouldn't start it again.
+/// Ignores the button for a moment afterwards, since players often press it once too often in a talk.
 Routine AdventureHotspot::UseByButton() {
     co_await AwaitIfAny(TriggerAction());
     co_await Wait::ForSeconds(0.4f);

@@ -32,7 +32,7 @@ static glm::vec2 MiddleOf(const CellElement& element) {
     return Camera::Main()->WorldToScreen(feet + glm::vec3(0, 0, FigureBounds(element).Max().y / 2));
 }
 
-/// The guest leaves to Quib whom Quib will hit.
+/// For the guest, leaves out monsters that Quib will hit.
 static const CellElement* NearestMonster(const PlayerElement& hero) {
     const PlayerElement* quib = HeroBattle::Current().QuibPlayer();
     std::set<const CellElement*> taken;
@@ -58,7 +58,7 @@ static PlayerElement* FindHeroToPlan(const std::string& topic) {
         const CellElement* monster = NearestMonster(hero);
         return monster ? GridTraversal::ManhattanDistance(hero, *monster) : 0;
     };
-    // The one who is farther away takes the straight way, or he wouldn't get beside the other one.
+    // The farther hero goes first and straight ahead. He couldn't get beside the other one.
     if (topic == sideBySide && distance(*second) > distance(*first)) std::swap(first, second);
     return first->plan.HasStartedPlanning() ? second : first;
 }

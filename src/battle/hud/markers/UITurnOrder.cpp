@@ -4,7 +4,6 @@
 
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/flow/heroes/PlayerElement.h"
-#include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
 
 namespace quib {
@@ -34,10 +33,7 @@ void UITurnOrder::OnFrame() {
     SetShouldBeVisible(isWanted);
     if (!isWanted) return;
     number->text = battle.ActsBefore(*hero, *other) ? "1" : "2";
-    // At his ghost: the other hero's may stand where he is now.
-    Owner().transform.SetWorldPosition(UI()->Owner().transform.WorldPosition() +
-                                       hero->GhostOrSelf().Owner().transform.WorldPosition() -
-                                       hero->Owner().transform.WorldPosition());
+    PutAboveGhost(*hero);
 }
 
 }  // namespace quib

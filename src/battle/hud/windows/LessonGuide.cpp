@@ -100,8 +100,8 @@ std::optional<LessonGuide::HandMotion> LessonGuide::OnField(const std::string& t
         return HandMotion{place, MiddleOf(*monster)};
     if (topic == "ComboBasics1" && guest && guest != hero) {
         const glm::ivec2 ahead = hero->GhostOrOwnDirection();
-        return lead(*guest,
-                    PlaceNextTo(*hero, *guest, {-ahead, ahead}));  // before him only if there is no room
+        // Before him only if there is no room behind.
+        return lead(*guest, PlaceNextTo(*hero, *guest, {-ahead, ahead}));
     }
     if (topic != "DirectionChange") return {};
     if (monster && GridTraversal::ManhattanDistance(*hero, *monster) == 1)

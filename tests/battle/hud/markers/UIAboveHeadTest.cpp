@@ -165,7 +165,7 @@ TEST_F(UIAboveHeadTest, HeroesWithTheSameTargetShowTheirOrder) {
     EXPECT_EQ(turnOf(*quib), "2");
     EXPECT_EQ(turnOf(*guest), "1") << "he was planned first";
     auto offsetOf = [](PlayerElement& hero) {
-        return hero.Owner().Find("Number/Turn")->transform.WorldPosition() -
+        return hero.Owner().Find("Number/Turn/Sign")->transform.WorldPosition() -
                hero.GhostOrSelf().Owner().transform.WorldPosition();
     };
     EXPECT_NEAR(glm::distance(offsetOf(*guest), offsetOf(*quib)), 0, 0.001f) << "it is where he will stand";

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <ranges>
+
 #include "tween/TweenEngine.h"
 
 namespace quib::Animate {
@@ -101,8 +103,10 @@ void Stop(const TweenTarget& target, std::string_view property) {
         tween->Complete(TweenCompletedBy::Stop);
 }
 
+/// Oldest first, so that the property stays where the newest leads.
 void Finish(const TweenTarget& target, std::string_view property) {
-    for (RunningTween* tween : Find(target, property, "Finish"))
+    const auto found = Find(target, property, "Finish");
+    for (RunningTween* tween : std::views::reverse(found))
         tween->Complete(TweenCompletedBy::Finish);
 }
 

@@ -242,6 +242,15 @@ TEST_F(TweenTest, EndsInDifferentWays) {
     }
 }
 
+TEST_F(TweenTest, FinishingSeveralLeavesThePropertyWhereTheNewestLeads) {
+    Light(0.2f, 10);
+    RunFrames(1);
+    Light(0.2f, 3).Delay(0.5f);
+    RunFrames(1);
+    Animate::Finish(lamp);
+    EXPECT_EQ(lamp.light, 3);
+}
+
 TEST_F(TweenTest, ANewOneEndsThoseItOverlaps) {
     Tween old = NoteAll(Light(1, 10));
     RunFrames(25);

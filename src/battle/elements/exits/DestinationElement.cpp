@@ -97,6 +97,7 @@ void DestinationElement::PhaseChanged(Phase from, Phase to) {
     if (to == Phase::LevelStart) {
         WhileInCell(Battle().OnAfterPlayerResolution, &DestinationElement::OnAfterResolutionOrHazards);
         WhileInCell(Battle().OnAfterHazards, &DestinationElement::OnAfterResolutionOrHazards);
+        WhileInCell(Battle().OnBeforeLevelEnd, &DestinationElement::BeforeLevelEnd);
     }
     if (groupState != GroupState::Inactive &&
         (from == Phase::PlayerResolution || to == Phase::PlayerPlanification))
@@ -209,7 +210,8 @@ Routine DestinationElement::OnAfterResolutionOrHazards() {
     if (IsNothingLeft()) co_await AskWhetherToWait();
     if (ShouldRun()) {
         NoteDistance();
-        co_await RunToDestination();
+        Start(RunToDestination(), running);
+        co_await RoutineHandle(running);
         co_return SendReached();
     }
     const auto& heroes = Battleground::Current().heroes.All();
@@ -286,6 +288,11 @@ Routine DestinationElement::RunToDestination() {
                 run.hero->MoveAlongPath(run.path, run.hero->moveSpeed * runSpeedFactor, true)));
     for (const RoutineHandle& run : runs)
         co_await run;
+}
+
+/// Something else may end the level while they run.
+Routine DestinationElement::BeforeLevelEnd() {
+    co_await RoutineHandle(running);
 }
 
 void DestinationElement::ReportNeeds(LevelNeeds& needs) const {

@@ -92,6 +92,7 @@ private:
     Routine AskWhetherToWait();
     Routine ExplainWhoIsBlocked();
     Routine RunToDestination();
+    Routine BeforeLevelEnd();
     void SendReached();
 
     ReachedBy reachedBy = ReachedBy::None;       // who stands on this one
@@ -102,6 +103,7 @@ private:
     int connectedToCount = 0, connectedFromCount = 0;
     bool hasShownBlockedDialog = false, hasShownNoEnemiesLeftDialog = false;
     bool playerWantsToWait = false;
+    RoutineHandle running;  // both heroes to the exits
 
     BOOST_DESCRIBE_CLASS(DestinationElement, (CellElement),
                          (requireAllPlayers, runToDestination, waitBeforeRun, runSpeedFactor,

@@ -69,6 +69,31 @@ TEST_F(DestinationElementTest, TheOtherHeroFollowsToTheExit) {
     EXPECT_EQ(log->heard.substr(0, 1), "+");
 }
 
+struct Witness : Tracked {
+    Routine LevelEnds() {
+        isOver = true;
+        return {};
+    }
+    bool isOver = false;
+};
+
+TEST_F(DestinationElementTest, WhateverEndsTheLevelWaitsUntilTheyHaveArrived) {
+    Witness witness;
+    battle.OnBeforeLevelEnd.Subscribe(&witness, &Witness::LevelEnds);
+    Open();
+    quib->moveSpeed = 4;
+    Plan(*guest, {{0, 1}, {-1, 0}});
+    battle.EndPlayerMovement();
+    RunSeconds(1.5);
+    ASSERT_NE(quib->MainCell()->coords, glm::ivec2(2, 2)) << "he runs";
+    battle.EndLevel();
+    RunSeconds(0.5);
+    EXPECT_FALSE(witness.isOver);
+    RunSeconds(3);
+    EXPECT_TRUE(witness.isOver);
+    EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(4, 7));
+}
+
 TEST_F(DestinationElementTest, BothHaveToBeThereAtTheSameTime) {
     exit->runToDestination = DestinationElement::AutomaticMode::None;
     Open();

@@ -179,14 +179,15 @@ void PlayerElement::KickOut(CellElement& kicker) {
 
 Routine PlayerElement::Move() {
     const auto path = plan.PathCoords();
+    const bool wasMovedAway = !path.empty() && MainCell() && path.front() != MainCell()->coords;
     if (attack && (!path.empty() || attack->HasAttackPlanned()))
         LaunchAttackCameraMovement(*this, attack->pattern->cameraMovementEffect, path, GhostOrOwnDirection());
     if (plan.HasStartedPlanning()) {
         pathBlockedAt.reset();
-        co_await MoveAlongPath(path, 0, true);
+        if (!wasMovedAway) co_await MoveAlongPath(path, 0, true);
         if (!pathBlockedAt && plan.Direction() != glm::ivec2(0)) SetDirection(plan.Direction());
         if (Ghost()) Ghost()->RemoveGhost();
-        plan.OnPathWalked(pathBlockedAt);
+        plan.OnPathWalked(wasMovedAway ? std::optional(1) : pathBlockedAt);
     }
     if (Animation()) Animation()->ResetIdle();
 }

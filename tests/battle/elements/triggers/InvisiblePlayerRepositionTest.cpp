@@ -30,5 +30,16 @@ TEST_F(InvisiblePlayerRepositionTest, ItsSenderWaitsUntilTheHeroHasLanded) {
     }
 }
 
+TEST_F(InvisiblePlayerRepositionTest, AHeroMovedBeforeHisTurnDoesNotGoBackToHisPath) {
+    Plan(*quib, {{0, 1}, {0, 1}, {0, 1}, {0, 1}});
+    const auto& reserve = *quib->GetBuff<StepsBuff>();
+    const int before = reserve.ExtraSteps();
+    TriggerSignal pulse{{.sender = guest}, true};
+    Place<InvisiblePlayerReposition>({5, 1}).Receive(pulse);
+    EndTurn();
+    EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(5, 1));
+    EXPECT_EQ(reserve.ExtraSteps(), before + 1) << "he has kept the step that he didn't need";
+}
+
 }  // namespace
 }  // namespace quib

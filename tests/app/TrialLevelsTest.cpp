@@ -121,7 +121,8 @@ TEST_F(TrialLevelsTest, ALessonFreesOneAndFindsAnother) {
     EXPECT_EQ(run->TakeErrors(), "");
 }
 
-/// The stick belongs to the camera until the guest is found, or the player touches the screen.
+/// The stick belongs to the camera until the guest is found, the player touches the screen or the level
+/// begins anew.
 TEST_F(TrialLevelsTest, ALessonForcesTheCameraModeOnGamepads) {
     auto hold = [&](Control control, glm::vec2 value = {1, 0}) {
         run->world.Part<Devices>().Set(control, value);
@@ -129,8 +130,9 @@ TEST_F(TrialLevelsTest, ALessonForcesTheCameraModeOnGamepads) {
         run->world.Part<Devices>().Release(control);
         run->RunFrames(5);
     };
-    for (const bool isTouched : {false, true}) {
-        SCOPED_TRACE(isTouched);
+    enum class End { Found, Touch, Restart };
+    for (const End end : {End::Found, End::Touch, End::Restart}) {
+        SCOPED_TRACE(int(end));
         Enter("levels/lessons.json");
         auto& devices = run->world.Part<Devices>();
         hold(GamepadControl::South);
@@ -148,7 +150,12 @@ TEST_F(TrialLevelsTest, ALessonForcesTheCameraModeOnGamepads) {
         EXPECT_GT(CameraMovementManagerXZ::Instance()->Place().x, place.x + 0.2f);
         EXPECT_FALSE(tessik->plan.HasStartedPlanning());
 
-        if (isTouched) {
+        if (end == End::Restart) {
+            Battle().LoadLevel(*Battle().Level());
+            for (int frame = 0; frame < 500 && tessik; ++frame)
+                run->RunFrames(1);
+            RunToDecision();
+        } else if (end == End::Touch) {
             devices.FingerDown(0, {640, 360});
             run->RunFrames(2);
             devices.FingerUp(0, {640, 360});

@@ -66,8 +66,11 @@ void TutorialReceiverElement::OnWillRemoveFromGrid() {
     DummyElement::OnWillRemoveFromGrid();
 }
 
+/// The camera mode is only given back by the element that has forced it, as others may go earlier.
 void TutorialReceiverElement::UndoEffects() {
     SetLockCamera(Controls::PanAndZoom);
+    if (auto* input = BattleInputManager::Main(); input && effect == Effect::LockCameraMode)
+        input->SetLockCameraMode(false);
     uiOverride.End();
     const Battleground* battle = Battleground::Main();
     if (!battle) return;

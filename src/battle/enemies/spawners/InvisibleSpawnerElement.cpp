@@ -75,6 +75,10 @@ Routine InvisibleSpawnerElement::SpawnCoroutine(Ref<CellElement> original, Ref<T
     if (randomDelay > 0) co_await Wait::ForSeconds(randomDelay * World::Current().random.Value());
     --comingCount;
     if (!original || !MainCell()) co_return;
+    if (!HasRoomFor(*original)) {
+        OnNoRoom();
+        co_return;
+    }
     CellElement& element = CurrentGrid()->InstantiateElement(*original, MainCell()->coords, entry.Get());
     MainCell()->AddElement(element);
     if (auto* mortal = dynamic_cast<ISignalSender<DeathSignal>*>(&element)) {

@@ -82,5 +82,18 @@ TEST_F(InvisibleSpawnerElementTest, AWaveDoesntEndWhileMonstersAreStillComing) {
     EXPECT_EQ(wave.ends, 1);
 }
 
+TEST_F(InvisibleSpawnerElementTest, TwoMonstersNeverAppearInOneCell) {
+    spawner = &Place<InvisibleSpawnerElement>({4, 4});
+    spawner->spawnElements = {&Template("one").Owner()};
+    spawner->spawnCount = 2;
+    Signals::ConnectSignal<DeathSignal>(*spawner, wave);
+    Trigger();
+    Trigger();
+    RunSeconds(spawner->randomDelay);
+    EXPECT_EQ(Spawned().size(), 1u);
+    KillAll();
+    EXPECT_EQ(wave.ends, 1);
+}
+
 }  // namespace
 }  // namespace quib

@@ -3,6 +3,7 @@
 #include "battle/elements/SignalLog.h"
 #include "battle/elements/hazards/TrapElement.h"
 #include "battle/elements/logic/DelaySignalTransmitter.h"
+#include "battle/elements/logic/SignalGroupElement.h"
 #include "battle/elements/markers/CrystalElement.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/objectives/ObjectiveFinalElement.h"
@@ -87,6 +88,21 @@ TEST_F(SignalReceiversTest, ADelayPassesSignalsOnLater) {
     EXPECT_EQ(log.heard, "");
     RunSeconds(1.1);
     EXPECT_EQ(log.heard, "+");
+}
+
+TEST_F(SignalReceiversTest, AGroupDoesntWaitForAMonsterThatHasVanished) {
+    auto& group = Place<SignalGroupElement>({6, 6});
+    auto& log = Place<SignalLog>({6, 5});
+    Signals::ConnectSignal<DeathSignal>(group, log);
+    EnemyElement& victim = PlaceMonster({6, 1});
+    EnemyElement& bomb = PlaceMonster({6, 2});
+    for (EnemyElement* monster : {&victim, &bomb})
+        Signals::ConnectSignal<DeathSignal>(*monster, group);
+    victim.ReceiveAttack({.damage = 100});
+    bomb.Owner().Destroy();
+    EXPECT_EQ(log.heard, "");
+    EndTurn();
+    EXPECT_EQ(log.heard, "x");
 }
 
 TEST_F(SignalReceiversTest, ATrapStrikesOnASignalToo) {

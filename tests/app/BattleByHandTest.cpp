@@ -10,6 +10,7 @@
 #include "core/ui/UiPlaces.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Devices.h"
+#include "ui/menus/MenuManager.h"
 
 namespace quib {
 namespace {
@@ -223,6 +224,21 @@ TEST_F(BattleByHandTest, TheLastOfTwoFingersOnTheFieldMovesNobody) {
     }
     Drag(PlaceOf({0, 2}), PlaceOf({1, 3}));
     EXPECT_TRUE(Quib().plan.HasStartedPlanning()) << "a finger alone moves him again";
+}
+
+TEST_F(BattleByHandTest, AFingerLiftedInTheMenuHasLetGoOfTheHero) {
+    InputDevices().FingerDown(0, PlaceOf({0, 2}));
+    run->RunFrames(2);
+    InputDevices().FingerMoved(0, PlaceOf({0, 3}));
+    run->RunFrames(2);
+    MenuManager::Instance()->OpenMain();
+    run->RunFrames(2);
+    InputDevices().FingerUp(0, PlaceOf({0, 3}));
+    run->RunFrames(30);
+    MenuManager::Instance()->CloseTop();
+    run->RunFrames(30);
+    Drag(PlaceOf({3, 3}), PlaceOf({3, 3}));
+    EXPECT_EQ(Quib().GhostOrOwnCell()->coords, glm::ivec2(0, 3)) << "a tap elsewhere leads him nowhere";
 }
 
 /// Moves it right and closer. Keys that usually move the heroes need the camera mode for that.

@@ -119,6 +119,13 @@ void BattleInputManager::UpdateActiveActionMaps() {
     if (cameraMap) cameraMap->SetEnabled(isHeard && CameraMode());
 }
 
+/// A finger may be lifted in the menu, where nobody would notice. The next one mustn't continue its drag.
+void BattleInputManager::CaptureInputChanged(bool isCaptured) {
+    BattleCommander* commander = Battleground::Current().Commander();
+    if (isCaptured && commander) commander->AbortDrag(commander->Selected());
+    UpdateActiveActionMaps();
+}
+
 void BattleInputManager::PhaseChanged(Phase, Phase to) {
     if (to == Phase::PlayerResolution) EndConfirm(false);
     if (to == Phase::LevelEnd) SetChosenCameraMode(false);

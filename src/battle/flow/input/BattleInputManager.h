@@ -102,7 +102,7 @@ private:
 
     void SetChosenCameraMode(bool value);
     void UpdateActiveActionMaps();
-    void CaptureInputChanged(bool) { UpdateActiveActionMaps(); }
+    void CaptureInputChanged(bool isCaptured);
     void PhaseChanged(Phase from, Phase to);
     void ActiveElementsChanged(BattleUIElements elements);
     Routine UpdateMapsNextFrame();

@@ -8,13 +8,13 @@
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "core/math/Vectors.h"
-#include "core/random/Picks.h"
 #include "core/routines/LimitAttempts.h"
 #include "core/routines/Waiter.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
+#include "presentation/effects/VisualRandom.h"
 
 namespace quib {
 
@@ -36,7 +36,10 @@ bool IsThere(const Ref<MovingElement>& hero) {
 glm::ivec2 ChooseGoal(const OrrinComboAttackEffect& effect, MovingElement& hero, glm::ivec2 others) {
     const Grid& grid = *hero.CurrentGrid();
     const glm::ivec2 start = hero.MainCell()->coords;
-    auto offset = [&] { return int(std::nearbyint(effect.movementOffset.Random())) * RandomSign(); };
+    Random& chance = VisualRandom::Get();  // the number of goals depends on the frame rate
+    auto offset = [&] {
+        return int(std::nearbyint(effect.movementOffset.Random(chance))) * (chance.Range(0, 2) == 0 ? -1 : 1);
+    };
     glm::ivec2 goal = start;
     try {
         for ([[maybe_unused]] int attempt :
@@ -81,7 +84,7 @@ Routine Dart(Ref<const OrrinComboAttackEffect> effect, std::shared_ptr<Runner> o
             co_await NextFrame();
             if (IsThere(hero)) hasArrived = StepTo(*hero, own->goal, speed);
         }
-        if (hasArrived) co_await Wait::ForSeconds(effect->stopTime.Random());
+        if (hasArrived) co_await Wait::ForSeconds(effect->stopTime.Random(VisualRandom::Get()));
         if (!IsThere(hero)) co_return;
     }
     own->goal = start;

@@ -149,6 +149,7 @@ void PlayerTouchMovement::Turn(const Pull& pull) {
         std::clamp((distance - directionMinDistance) / (longest - directionMinDistance), 0.0f, 1.0f);
     if (distance < (hasRested ? restMinDistance : directionMinDistance)) return;
     dragAngle = angle;
+    if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Direction);
     if (distance > longest) {
         if (!HasAny(hero.Lock(), PlayerLocking::Movement)) {
             TurnTo(IntendedDirection(pull));
@@ -157,7 +158,6 @@ void PlayerTouchMovement::Turn(const Pull& pull) {
         }
         if (!std::exchange(hasRefused, true)) hero.RefuseAsLocked();
     }
-    if (!hero.plan.IsPlanning()) StartPlan(PlanningMode::Direction);
     TurnTo(IntendedDirection(pull));
 }
 

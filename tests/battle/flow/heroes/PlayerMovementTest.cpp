@@ -84,6 +84,17 @@ TEST_F(PlayerMovementTest, ALongDragDrawsHisPath) {
     EXPECT_EQ(quib->plan.Mode(), PlanningMode::Direction) << "the finger rests";
 }
 
+TEST_F(PlayerMovementTest, ADragWithinOneFrameIsTakenBackCompletely) {
+    Begin();
+    Drag({3, 0});
+    quib->touch.OnDragEnd();
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 2}));
+    battle.ResetPlayerMovement();
+    EXPECT_EQ(quib->Direction(), glm::ivec2(0, 1));
+    quib->SetDirection({-1, 0});
+    EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(-1, 0)) << "he strikes where he looks";
+}
+
 TEST_F(PlayerMovementTest, AFingerThatHasRestedStillPointsWhereItIs) {
     Begin();
     Drag({1.4f, 0});

@@ -118,6 +118,13 @@ void GlitchElement::Destruct() {
     ReceiveAttack({.damage = 1, .damageType = DamageType::CleanGlitch});
 }
 
+GridTraversal::Cost GlitchElement::CalculateTraversingCostInternal(CellElement& traverser,
+                                                                   bool willStopInCell) {
+    return traverser.Is(ElementKind::Player)
+               ? GridTraversal::DefaultCost
+               : DyingElement::CalculateTraversingCostInternal(traverser, willStopInCell);
+}
+
 Blocking GlitchElement::BlockingForElement(CellElement& element, DamageType damageType) {
     return HasAny(damageType, DamageType::CleanGlitch)
                ? Blocking::None

@@ -12,6 +12,8 @@ struct EnemyQueueTurnEventArgs;
 /// stops nearby is enough.
 class GlitchElement : public DyingElement, public IHidingPlace {
 public:
+    /// Heroes may walk into it, unless something in it is in their way.
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement& traverser, bool willStopInCell) override;
     Blocking BlockingForElement(CellElement& element, DamageType damageType) override;
     DamageResult ReceiveAttack(ElementAttack attack) override;
     /// Whether an element hidden here can be hurt once it is back.

@@ -39,11 +39,13 @@ void SpyBossWallGroupElement::PhaseChanged(Phase, Phase to) {
     }
 }
 
+/// None comes if somebody stands there, where heroes have broken the last one.
 void SpyBossWallGroupElement::ChangeWall() {
     if (!MainCell()) return;
     if (const Ref<CellElement> old = std::exchange(currentWall, {})) Remove(*old, *this);
-    currentWall = CurrentGrid()->InstantiateElementOrGroup(wallElements.Get(), MainCell()->coords);
-    if (!currentWall) return;
+    CellElement* original = ToCellElement(wallElements.Get());
+    if (!original || !original->CanTraverseCell(*MainCell())) return;
+    currentWall = &CurrentGrid()->InstantiateElement(*original, MainCell()->coords, wallElements.Get());
     MainCell()->AddElement(*currentWall);
     currentWall->WasSpawnedBy(*this);
 }

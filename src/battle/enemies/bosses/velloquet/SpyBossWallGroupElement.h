@@ -10,6 +10,11 @@ public:
     /// Removes a wall at once. Kills it if it has hitpoints.
     static void Remove(CellElement& wall, CellElement& remover);
 
+    /// Only its wall is in the way.
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement&, bool) override {
+        return GridTraversal::DefaultCost;
+    }
+
     Ref<Tracked> wallElements;  // a template or a group
 
 protected:

@@ -3,6 +3,7 @@
 #include "battle/enemies/bosses/velloquet/SpyBossWallGroupElement.h"
 #include "battle/enemies/bosses/velloquet/VelloquetTest.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "core/objects/ObjectExtensions.h"
 #include "engine/data/Describe.h"
 
@@ -149,6 +150,25 @@ TEST_F(VelloquetBossBehaviourTest, EachMazeReplacesTheLastOneAndSparesTheHeroes)
         EXPECT_GE(std::exchange(Rustling::finished, 0), int(last.size()));
         EXPECT_NE(TakeErrors(), "") << "all of these have a wall where Quib stands, and none is built there";
     }
+}
+
+TEST_F(VelloquetBossBehaviourTest, WhereAWallIsBrokenHeroesCanStandAndNoneComesBackOnTopOfThem) {
+    bush->Owner().Add<HitpointsModule>(
+        [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 10; });
+    auto& place = Place<SpyBossWallGroupElement>({7, 0});
+    place.wallElements = &bush->Owner();
+    Begin();
+    boss->OnRecreateMaze();
+    ASSERT_EQ(At({7, 0}).ElementCount(), 2);
+    EXPECT_FALSE(quib->CanTraverseCell(At({7, 0})));
+    At({7, 0}).Elements().back()->ReceiveAttack({.damage = 10});
+    ASSERT_TRUE(quib->CanTraverseCell(At({7, 0})));
+    MoveTo(*quib, {7, 0});
+    boss->OnRecreateMaze();
+    EXPECT_EQ(At({7, 0}).ElementCount(), 2) << "the place and Quib";
+    MoveTo(*quib, {6, 0});
+    boss->OnRecreateMaze();
+    EXPECT_FALSE(quib->CanTraverseCell(At({7, 0})));
 }
 
 }  // namespace

@@ -28,12 +28,13 @@ Workshop::Workshop() {
 
 void Workshop::Update() {
     const GameManager* game = GameManager::Instance();
-    if (!game || !MenuManager::Instance()) return;
+    MenuManager* menus = MenuManager::Instance();
+    if (!game || !menus) return;
     if (!tools) CreateTools();
-    const bool isPlaying = !game->IsLoading() && game->CurrentState() != GameState::Unknown;
-    if (isWanted && isPlaying && !game->LoadingScreenFadingOut().IsRunning()) {
+    const bool isRunning = menus->GetMenu(MenuId::Start) || game->CurrentState() != GameState::Unknown;
+    if (isWanted && isRunning && !game->IsLoading() && !game->LoadingScreenFadingOut().IsRunning()) {
         isWanted = false;
-        MenuManager::Instance()->Open(MenuId::Cheat);
+        menus->Open(MenuId::Cheat);
     }
 }
 

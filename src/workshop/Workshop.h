@@ -12,7 +12,7 @@ class Workshop : public WorldPart {
 public:
     Workshop();
 
-    /// Opens the cheat menu as soon as the game is running.
+    /// Opens the cheat menu as soon as the title or the game is there.
     void OpenWhenPossible() { isWanted = true; }
     /// Shows errors on the screen.
     void ShowErrors() { showsErrors = true; }

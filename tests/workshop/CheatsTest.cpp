@@ -197,5 +197,18 @@ TEST_F(CheatsTest, UnlockAllKeepsItsTemplateAsItIs) {
     EXPECT_FALSE(SaveKeeper::Current().Save()->GetAdventureFlag("played"));
 }
 
+class CheatsOnTitleTest : public EngineTest {};
+
+TEST_F(CheatsOnTitleTest, OpenThereIfTheyAreWantedFromTheStart) {
+    world.assets.SetFolder("content");
+    world.Part<Workshop>().OpenWhenPossible();
+    world.scenes.Load("scenes/global.json");
+    RunFrames(5);
+    TakeErrors();  // there is no store in tests
+    GameManager::Current().LoadStartScene();
+    RunSeconds(3);
+    EXPECT_EQ(MenuManager::Instance()->TopMenuId(), MenuId::Cheat);
+}
+
 }  // namespace
 }  // namespace quib

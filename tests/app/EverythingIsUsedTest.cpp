@@ -34,11 +34,11 @@ void AddNamesAfter(const std::string& text, const std::vector<std::string_view>&
         }
 }
 
-/// Every component of battles, stories and the house is used somewhere: in a level, a room, or a test scene.
+/// Every component of the game and its tools is used somewhere: in a level, a room, a menu, or a test scene.
 /// Remove unused components, or give them a place.
 TEST(EverythingIsUsedTest, EachComponentIsUsed) {
     Names components, used;
-    for (const char* layer : {"src/battle", "src/story", "src/adventure"})
+    for (const char* layer : {"src/ui", "src/battle", "src/story", "src/adventure", "src/workshop"})
         ReadFiles(layer, ".cpp",
                   [&](const std::string& text) { AddNamesAfter(text, {"REGISTER_COMPONENT("}, components); });
     ASSERT_GT(components.size(), 200u) << "they aren't found any more";

@@ -54,7 +54,7 @@ void LevelSelectionManager::OnEnabled() {
         WhileEnabled(SaveKeeper::Current().OnLoaded, &LevelSelectionManager::SaveLoaded);
 }
 
-/// A menu closed without a fade is deactivated before its close event.
+/// The menu may vanish while it is open, without a close event.
 void LevelSelectionManager::OnDisabled() {
     Closed();
     if (const ChapterData* current = Find(CurrentChapter())) {

@@ -42,7 +42,7 @@ void MainMenuManager::UpdateControllerPage() {
         ChangePage(IsOnTitle() ? std::max(0, FindPage(startPageTitle.Get())) : 0);
 }
 
-/// A menu closed without a fade is deactivated before its close event.
+/// The menu may vanish while it is open, without a close event.
 void MainMenuManager::OnDisabled() {
     hookup.Clear();
     mainMenu = nullptr;

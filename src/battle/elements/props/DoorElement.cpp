@@ -70,7 +70,8 @@ void DoorElement::KickOut() {
     if (!cell) return;
     for (const Ref<CellElement>& element : ToPooledList(cell->Elements())) {
         auto* moving = dynamic_cast<MovingElement*>(element.Get());
-        if (moving && moving->MainCell() && !moving->CanTraverseCell(*moving->MainCell()))
+        if (moving && moving->MainCell() && !moving->IsLeavingCell() &&
+            !moving->CanTraverseCell(*moving->MainCell()))
             moving->KickOut(*this);
     }
 }

@@ -245,4 +245,11 @@ void EnemyElement::OnEndPush() {
     if (profileCtx.HasAttack()) profileCtx.patternCtx->Mark();
 }
 
+/// Also ends its walk: its path leads on from the other side.
+void EnemyElement::KickOut(CellElement& kicker) {
+    Animate::Stop(Owner(), "localPosition");
+    reachablePathIndex = profileCtx.currentPathIndex;
+    MovingElement::KickOut(kicker);
+}
+
 }  // namespace quib

@@ -63,6 +63,7 @@ public:
     bool ShouldShowTargetMark(const CellMark& mark) const override;
     void OnStartPush() override;
     void OnEndPush() override;
+    void KickOut(CellElement& kicker) override;
 
     int stepsPerTurn = 0;  // 0: can't walk
     Ref<EnemyProfile> enemyProfile;

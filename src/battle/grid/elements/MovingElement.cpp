@@ -35,6 +35,19 @@ private:
 
 }  // namespace
 
+/// Lasts as long as the step, even if that is interrupted.
+class MovingElement::Leaving {
+public:
+    explicit Leaving(MovingElement& element) : element(&element) { element.isLeavingCell = true; }
+    Leaving(const Leaving&) = delete;
+    ~Leaving() {
+        if (element) element->isLeavingCell = false;
+    }
+
+private:
+    const Ref<MovingElement> element;
+};
+
 void MovingElement::OnEnabled() {
     SetDirection(initialDirection);
     DyingElement::OnEnabled();
@@ -117,10 +130,13 @@ Routine MovingElement::MoveAlongPath(std::vector<glm::ivec2> path, float customS
 Routine MovingElement::StepTo(Ref<Cell> cell, bool isLastCell) {
     co_await AwaitIfAny(OnPathWillEnterCell(cell));
     if (ShouldAbortPath()) co_return;
-    co_await GlideTo(cell->HomeGrid().LocalPointForCell(*cell), currentMoveSpeed);
-    if (ShouldAbortPath()) co_return;
-    co_await AwaitIfAny(cell->WaitBeforeAddElement(*this));
-    if (ShouldAbortPath()) co_return;
+    {
+        const Leaving step(*this);
+        co_await GlideTo(cell->HomeGrid().LocalPointForCell(*cell), currentMoveSpeed);
+        if (ShouldAbortPath()) co_return;
+        co_await AwaitIfAny(cell->WaitBeforeAddElement(*this));
+        if (ShouldAbortPath()) co_return;
+    }
     co_await AwaitIfAny(OnPathEnterCell(cell, isLastCell));
     if (ShouldAbortPath()) co_return;
     co_await AwaitIfAny(cell->WaitAfterAddElement(*this));

@@ -77,6 +77,8 @@ public:
     /// Called when it can no longer stay where it is, as in a closing door. Returns it to its last safe cell,
     /// or kills it if that isn't possible.
     virtual void KickOut(CellElement& kicker);
+    /// Whether it is in the middle of a step out of its cell, and can stay there for that long.
+    bool IsLeavingCell() const { return isLeavingCell; }
 
     /// Called when a dash takes it across this cell. Empty if there is nothing to wait for.
     virtual Routine OnTraverseCell(Ref<Cell> /*cell*/) { return {}; }
@@ -113,9 +115,11 @@ protected:
     float currentMoveSpeed = 0;  // of the current walk; hooks may change it for the next steps
 
 private:
+    class Leaving;
     Routine StepTo(Ref<Cell> cell, bool isLastCell);
     void EndPush();
 
+    bool isLeavingCell = false;
     bool isVisible = true;
     bool wasGhostOrSelfVisible = true;  // when listeners were last notified
     bool isBeingPushed = false;

@@ -1,5 +1,7 @@
 #include "battle/elements/props/DoorElement.h"
 
+#include "battle/elements/switches/SwitchElement.h"
+#include "battle/enemies/EnemyTest.h"
 #include "battle/enemies/glitches/GlitchElement.h"
 #include "battle/flow/HeroTest.h"
 #include "battle/grid/field/GridTraversal.h"
@@ -69,6 +71,45 @@ TEST_F(DoorElementTest, AClosingDoorMovesTheHeroInItAside) {
     tell(false);
     RunSeconds(1);
     EXPECT_EQ(GridTraversal::ManhattanDistance(quib->MainCell()->coords, {2, 3}), 1);
+}
+
+TEST_F(DoorElementTest, AButtonBehindADoorClosesItWithoutHoldingTheHeroBack) {
+    auto& door = Place<DoorElement>({2, 3});
+    TriggerSignal open{{}, true};
+    door.Receive(open);
+    auto& button = Object::Create("button", &grid->Owner()).Add<SwitchElement>([](SwitchElement& button) {
+        button.trigger = SwitchElement::TriggerType::InstantTrigger;
+        button.stateless = true;
+    });
+    At({2, 4}).AddElement(button);
+    Signals::ConnectSignal<TriggerSignal>(button, door);
+    Plan(*quib, {{0, 1}, {0, 1}});
+    EndTurn();
+    EXPECT_FALSE(door.IsOpen());
+    EXPECT_EQ(quib->MainCell(), &At({2, 4}));
+    EXPECT_EQ(quib->Owner().transform.LocalPosition(), grid->LocalPointForCell({2, 4}));
+}
+
+using DoorAndMonsterTest = EnemyTest;
+
+TEST_F(DoorAndMonsterTest, AMonsterInAClosingDoorStaysOnItsSide) {
+    auto& door = Place<DoorElement>({2, 5});
+    for (int x = 0; x < 8; ++x)
+        if (x != 2) Place<CellElement>({x, 5});
+    const auto tell = [&](bool open) {
+        TriggerSignal signal{{}, open};
+        door.Receive(signal);
+    };
+    tell(true);
+    auto& monster = PlaceMonster({2, 6});
+    battle.EndPlayerMovement();
+    for (int i = 0; i < 1000 && monster.MainCell() != &At({2, 5}); ++i)
+        RunFrames(1);
+    tell(false);
+    for (int i = 0; i < 1000 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i)
+        RunFrames(1);
+    EXPECT_EQ(monster.MainCell(), &At({2, 6}));
+    EXPECT_EQ(monster.Owner().transform.LocalPosition(), grid->LocalPointForCell({2, 6}));
 }
 
 }  // namespace

@@ -245,11 +245,14 @@ void EnemyElement::OnEndPush() {
     if (profileCtx.HasAttack()) profileCtx.patternCtx->Mark();
 }
 
-/// Also ends its walk: its path leads on from the other side.
 void EnemyElement::KickOut(CellElement& kicker) {
+    EndWalk();
+    MovingElement::KickOut(kicker);
+}
+
+void EnemyElement::EndWalk() {
     Animate::Stop(Owner(), "localPosition");
     reachablePathIndex = profileCtx.currentPathIndex;
-    MovingElement::KickOut(kicker);
 }
 
 }  // namespace quib

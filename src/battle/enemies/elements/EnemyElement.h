@@ -89,6 +89,8 @@ protected:
     void OnStruck(const ElementAttack& attack, DamageResult result) override;
 
     virtual int DetermineEnemyTurnPriority() const;
+    /// For when it is put elsewhere, from where its path doesn't lead on.
+    void EndWalk();
 
     EnemyPatternContext profileCtx;
     int enemyTurnPriority = 0;  // set when it queues for its turn

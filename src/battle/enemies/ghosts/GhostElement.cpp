@@ -68,6 +68,7 @@ bool GhostElement::MakeRoom() {
     for (glm::ivec2 direction : GridTraversal::CardinalDirections) {
         Cell* cell = CurrentGrid()->TryCellAt(MainCell()->coords + direction);
         if (!cell || EnemyElement::CostForTraversingCell(*cell, true).IsImpassable()) continue;
+        EndWalk();
         isMakingRoom = true;
         cell->AddElement(*this);
         isMakingRoom = false;

@@ -51,6 +51,23 @@ TEST_F(GhostBehaviourTest, NoWallKeepsItFromAHeroInTheDark) {
     EXPECT_EQ(HitpointsLost(*quib), 5);
 }
 
+TEST_F(GhostBehaviourTest, LightOnItsWayThroughAWallMakesItStepOutAndStop) {
+    for (int x = 0; x < 8; ++x)
+        Place<CellElement>({x, 4});
+    const GhostElement& ghost = PlaceGhost({2, 6});
+    battle.EndPlayerMovement();
+    for (int i = 0; i < 1000 && ghost.MainCell() != &At({2, 4}); ++i)
+        RunFrames(1);
+    Light({2, 4});
+    ASSERT_TRUE(ghost.IsRevealed());
+    const Ref<Cell> cell = ghost.MainCell();
+    EXPECT_NE(cell, &At({2, 4}));
+    for (int i = 0; i < 1000 && battle.CurrentPhase() != Phase::PlayerPlanification; ++i)
+        RunFrames(1);
+    EXPECT_EQ(ghost.MainCell(), cell);
+    EXPECT_EQ(ghost.Owner().transform.LocalPosition(), grid->LocalPointForCell(cell->coords));
+}
+
 TEST_F(GhostBehaviourTest, ItFleesFromTheLightInsteadOfStriking) {
     const GhostElement& ghost = PlaceGhost({2, 4});
     for (int cell = 0; cell < 64; ++cell)

@@ -593,5 +593,25 @@ TEST_F(HouseTest, KeysReachAndOpenADoor) {
     EndGame();
 }
 
+TEST_F(HouseTest, HoldingTheKeyStillRunsAfterATalk) {
+    EnterHouse();
+    auto& devices = run->world.Part<Devices>();
+    devices.Press(Key::LeftShift);
+    devices.Press(Key::S);
+    const auto walk = [&] {
+        const glm::vec2 from = PlaceOf(Walker());
+        run->RunFrames(10);
+        return glm::distance(from, PlaceOf(Walker()));
+    };
+    run->RunFrames(1);
+    const float running = walk();
+    Player().Input()->SetLockAdventureInput(true);
+    run->RunFrames(2);
+    Player().Input()->SetLockAdventureInput(false);
+    run->RunFrames(1);
+    EXPECT_NEAR(walk(), running, 0.01f);
+    EndGame();
+}
+
 }  // namespace
 }  // namespace quib

@@ -170,6 +170,24 @@ TEST_F(HouseSelectionTest, AClickedThingShowsItsKeyOnceKeysAreUsed) {
     EndGame();
 }
 
+TEST_F(HouseSelectionTest, HeLooksTheWayHeWentWhicheverKeyIsReleasedFirst) {
+    EnterHouse();
+    auto& devices = run->world.Part<Devices>();
+    const auto angleAfter = [&](int framesWithOneKey) {
+        devices.Press(Key::S);
+        devices.Press(Key::D);
+        run->RunFrames(10);
+        devices.Release(Key::S);
+        run->RunFrames(framesWithOneKey);
+        devices.Release(Key::D);
+        run->RunFrames(2);
+        return Walker().FaceAngle();
+    };
+    EXPECT_FLOAT_EQ(angleAfter(3), FaceDirectionToAngle(FaceDirection::RightDown));
+    EXPECT_FLOAT_EQ(angleAfter(10), FaceDirectionToAngle(FaceDirection::Right)) << "he means it";
+    EndGame();
+}
+
 TEST_F(HouseSelectionTest, SomethingIsSelectedFromEverySideOfAThing) {
     EnterHouse();
     TakeGamepad();

@@ -1,6 +1,7 @@
 #include "adventure/input/AdventureInputManager.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/geometric.hpp>
 
 #include "adventure/camera/AdventureCameraMovement.h"
@@ -185,19 +186,35 @@ void AdventureInputManager::Gesture() {
 
 // The stick
 
+static double Now() {
+    return World::Current().time.Exact(Clock::Scaled);
+}
+
 void AdventureInputManager::MovePerformed(const ActionEvent& event) {
     if (!std::exchange(wasKeyboardUsedLast, true)) {
         // Selects a clicked thing anew, with the label of its key.
         SetSelected(nullptr);
         if (AdventureCharacter* character = Character()) character->UpateProximity();
     }
-    currentMove = event.value;
+    const glm::vec2 last = std::exchange(currentMove, event.value);
+    if (last.x * last.y != 0 && currentMove.x * currentMove.y == 0) {
+        lastDiagonal = last;
+        lastDiagonalTime = Now();
+    }
     if (currentMove == glm::vec2(0)) StandStill();
 }
 
+/// Nobody lets go of two keys at once. The character goes on looking the way he went, or something else would
+/// be selected as he stops.
 void AdventureInputManager::StandStill() {
     currentMove = {0, 0};
-    if (AdventureCharacter* character = Character()) character->WalkStop();
+    AdventureCharacter* character = Character();
+    if (!character) return;
+    character->WalkStop();
+    static constexpr double moment = 0.1;
+    if (Now() > lastDiagonalTime + moment) return;
+    character->SetFaceAngle(std::atan2(lastDiagonal.y, lastDiagonal.x));
+    character->UpateProximity();
 }
 
 void AdventureInputManager::OnFrame() {
@@ -212,10 +229,9 @@ void AdventureInputManager::WalkWithStick() {
         runStartTime = -1;
         return;
     }
-    const double now = World::Current().time.Exact(Clock::Scaled);
     if (runToggle) {
-        if (runStartTime < 0) runStartTime = now;
-        OnRun(float(now - runStartTime));
+        if (runStartTime < 0) runStartTime = Now();
+        OnRun(float(Now() - runStartTime));
     }
     if (AdventureCharacter* character = Character()) character->Walk(currentMove, runToggle);
 }

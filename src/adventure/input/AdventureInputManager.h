@@ -105,6 +105,8 @@ private:
     InputHookup hookup;
     Ref<ActionMap> adventureMap;
     glm::vec2 currentMove{0};
+    glm::vec2 lastDiagonal{0};         // the last move with two keys
+    double lastDiagonalTime = -1;      // when one of them was released
     bool wasKeyboardUsedLast = false;  // used last, rather than the mouse
     bool runToggle = false;
     double runStartTime = -1;  // -1: not running

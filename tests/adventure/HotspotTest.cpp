@@ -201,13 +201,15 @@ TEST_F(HotspotTest, ATappedThingIsUsedOnceTheCharacterIsThere) {
     RunSeconds(4);
     EXPECT_EQ(teller.Take(), "");
 
-    chest.OnInteract(false);
-    for (int frame = 0; frame < 300 && !teller.Take().ends_with("Chest! "); ++frame)
-        RunFrames(1);
-    chest.OnInteract(false);
-    RunFrames(2);
-    EXPECT_EQ(teller.Take(), "") << "a press too many at the end of a talk";
-    RunSeconds(1);
+    for (const bool isTapped : {false, true}) {
+        isTapped ? chest.OnTap() : chest.OnInteract(false);
+        for (int frame = 0; frame < 300 && !teller.Take().ends_with("Chest! "); ++frame)
+            RunFrames(1);
+        chest.OnInteract(false);
+        RunFrames(2);
+        EXPECT_EQ(teller.Take(), "") << "a press too many at the end of a talk";
+        RunSeconds(1);
+    }
     chest.OnInteract(false);
     RunFrames(2);
     EXPECT_EQ(teller.Take(), "Chest? ");

@@ -144,7 +144,7 @@ void AdventureHotspot::OnInteract(bool secondary) {
         if (secondaryHotspot && secondaryHotspot->IsActiveAndEnabled()) secondaryHotspot->OnInteract(false);
     } else if (CanBeSelected() && !activating.IsRunning()) {
         TriggerFeedback();
-        Start(UseByButton(), activating);
+        Start(Use(), activating);
     }
 }
 
@@ -164,7 +164,7 @@ void AdventureHotspot::TriggerFeedback() {
 }
 
 /// Ignores the button for a moment afterwards, since players often press it once too often in a talk.
-Routine AdventureHotspot::UseByButton() {
+Routine AdventureHotspot::Use() {
     co_await AwaitIfAny(TriggerAction());
     co_await Wait::ForSeconds(0.4f);
 }
@@ -185,7 +185,7 @@ Routine AdventureHotspot::TapCoroutine() {
             co_return;
         }
     }
-    co_await AwaitIfAny(TriggerAction());
+    co_await AwaitIfAny(Use());
 }
 
 /// Faces the thing's foot on the floor rather than the middle of its picture.

@@ -113,7 +113,7 @@ protected:
 
 private:
     Routine TapCoroutine();
-    Routine UseByButton();
+    Routine Use();
     FaceDirection FaceFrom(glm::vec2 place) const;
     void TriggerFeedback();
     Routine ShowLocked();

@@ -170,6 +170,18 @@ TEST_F(HouseSelectionTest, AClickedThingShowsItsKeyOnceKeysAreUsed) {
     EndGame();
 }
 
+TEST_F(HouseSelectionTest, KeysUseTheNearestThingEvenBeforeHeWalks) {
+    EnterHouse();
+    EXPECT_FALSE(Player().Input()->Selected());
+    run->world.Part<Devices>().Press(Key::E);
+    run->RunFrames(2);
+    EXPECT_TRUE(Player().Input()->Selected());
+    GoToLevel(*Assets::Get<BattleLevel>("game/levels/vorn-1.json"));
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Bedroom"), "start");
+    EXPECT_TRUE(Player().Input()->Selected()) << "after a battle";
+    EndGame();
+}
+
 TEST_F(HouseSelectionTest, HeLooksTheWayHeWentWhicheverKeyIsReleasedFirst) {
     EnterHouse();
     auto& devices = run->world.Part<Devices>();

@@ -38,6 +38,7 @@ void AdventureInputManager::OnEnabled() {
         WhileEnabled(menus->OnCaptureInputChanged, &AdventureInputManager::CaptureInputChanged);
     if (InputManager* input = InputManager::Main()) {
         input->SetSubManager(this);
+        wasKeyboardUsedLast = input->PrefersKeys();
         WhileEnabled(input->OnCurrentInputTypeChanged, &AdventureInputManager::InputTypeChanged);
     }
     ConnectActions();
@@ -129,6 +130,7 @@ void AdventureInputManager::CanBeSelectedChanged(IInteractive* interactive) {
 }
 
 void AdventureInputManager::Interact(bool secondary) {
+    if (!selected) TakeKeys();
     if (!selected) return;
     OnInteract(selected.Get());
     if (selected) selected->OnInteract(secondary);
@@ -190,12 +192,15 @@ static double Now() {
     return World::Current().time.Exact(Clock::Scaled);
 }
 
+/// Selects the nearest thing. If that has been clicked before, it now shows the label of its key.
+void AdventureInputManager::TakeKeys() {
+    if (std::exchange(wasKeyboardUsedLast, true)) return;
+    SetSelected(nullptr);
+    if (AdventureCharacter* character = Character()) character->UpateProximity();
+}
+
 void AdventureInputManager::MovePerformed(const ActionEvent& event) {
-    if (!std::exchange(wasKeyboardUsedLast, true)) {
-        // Selects a clicked thing anew, with the label of its key.
-        SetSelected(nullptr);
-        if (AdventureCharacter* character = Character()) character->UpateProximity();
-    }
+    TakeKeys();
     const glm::vec2 last = std::exchange(currentMove, event.value);
     if (last.x * last.y != 0 && currentMove.x * currentMove.y == 0) {
         lastDiagonal = last;

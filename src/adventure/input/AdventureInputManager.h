@@ -89,6 +89,7 @@ private:
     void ZoomPerformed(const ActionEvent& event) { currentZoom = event.Float(); }
     void ZoomCanceled(const ActionEvent&) { currentZoom = 0; }
     void Interact(bool secondary);
+    void TakeKeys();
     void WalkWithStick();
     void StandStill();
 

@@ -382,6 +382,8 @@ TEST_F(HouseTest, TheQuestionBeforeABattleDoesntCoverTheThing) {
         run->RunFrames(2);
         ASSERT_TRUE(system.ActiveWindow()) << thing.Path();
         EXPECT_LT(HiddenPart(thing), 0.5f) << thing.Path();
+        const Object* sign = Walker().Owner().Find("Alert");
+        EXPECT_TRUE(sign && sign->IsActive()) << thing.Path();
         system.Do(DialoguePlayer::PlayerAction::StopDialog);
         run->RunFrames(2);
         SaveKeeper::Current().Save()->CompleteChapter(*chapter.chapter);

@@ -112,6 +112,8 @@ TEST_F(HouseSelectionTest, WhatTheCharacterLooksAtIsSelectedRatherThanItsNeighbo
     };
     for (const auto& [room, name, spot] : std::vector<Case>{{"Bedroom", "Things/ball", {1265, 850}},
                                                             {"Bedroom", "Things/wardrobe", {1265, 850}},
+                                                            {"Bedroom", "Things/window", {754, 708}},
+                                                            {"Kitchen", "Things/chart", {302, 748}},
                                                             {"Garden", "Things/molehill", {800, 840}},
                                                             {"Garden", "Things/stone", {800, 840}},
                                                             {"Landing", "Things/art", {1785, 912}},

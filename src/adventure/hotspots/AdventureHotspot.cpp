@@ -22,7 +22,7 @@
 #include "engine/log/Log.h"
 #include "engine/objects/Copy.h"
 #include "engine/objects/Object.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/ShapeColliders.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/save/SaveKeeper.h"
@@ -106,7 +106,9 @@ float AdventureHotspot::DistanceTo(glm::vec2 point) const {
     static constexpr float part = 0.05f;
     const Object* place = WalkTo();
     const float toPlace = place ? glm::distance(point, glm::vec2(place->transform.WorldPosition())) : 0;
-    return glm::distance(point, area->ClosestPointTo(point)) + part * toPlace - Attraction(point);
+    // What can only be used from one spot wins over what can be used all along its side.
+    const float onlySpot = dynamic_cast<const CircleCollider*>(area) ? 0.2f : 0;
+    return glm::distance(point, area->ClosestPointTo(point)) + part * toPlace - onlySpot - Attraction(point);
 }
 
 /// From 1 if the player's character looks straight at it to -1 if it is behind him.

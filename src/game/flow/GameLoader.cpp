@@ -15,6 +15,7 @@
 #include "game/flow/GameManager.h"
 #include "game/flow/GameStarter.h"
 #include "game/save/SaveKeeper.h"
+#include "game/save/SettingsKeeper.h"
 #include "presentation/audio/FollowListener.h"
 #include "tween/Animate.h"
 
@@ -41,6 +42,7 @@ void GameLoader::OnEnabled() {
     if (instance && instance != this && instance->IsActiveAndEnabled()) return Destroy();
     instance = this;
     GameStarter::StartLoading();
+    SettingsKeeper::Current().ApplyStoredVolumes();
     loadingFinished = splashFinished = skipPerformed = false;
     if (playWithControllerScreen) playWithControllerScreen->Owner().SetActive(false);
     if (director) director->Owner().SetActive(false);

@@ -1,6 +1,7 @@
 #include "game/save/SettingsKeeper.h"
 
 #include "engine/basics/Time.h"
+#include "engine/data/Preferences.h"
 #include "engine/locales/Locales.h"
 #include "engine/log/Log.h"
 #include "game/platform/Platformer.h"
@@ -23,6 +24,12 @@ StorageBackend* SettingsKeeper::Home() {
     if (!Check(storage, "GameManager: There is no storage for the user settings")) return nullptr;
     if (auto* preferences = storage->GetBackend<PrefsStorage>()) return preferences;
     return storage->ActiveBackend();
+}
+
+void SettingsKeeper::ApplyStoredVolumes() {
+    if (IsLoaded()) return;
+    FromJson(record, World::Current().Part<Preferences>().Get(settingsKey), settingsKey);
+    ApplyVolumes();
 }
 
 Routine SettingsKeeper::Load() {

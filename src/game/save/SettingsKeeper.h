@@ -20,6 +20,9 @@ public:
     /// Null before they are loaded. The pointer stays valid.
     GameUserSettings* UserSettings() { return IsLoaded() ? &record : nullptr; }
 
+    /// For the splash, which is heard before the settings are loaded.
+    void ApplyStoredVolumes();
+
     /// Always ends with settings, and applies the player's volumes and language.
     Routine Load();
 

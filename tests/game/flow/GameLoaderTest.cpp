@@ -1,7 +1,9 @@
 #include "game/flow/GameLoader.h"
 
+#include "engine/data/Preferences.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/flow/FlowTest.h"
+#include "game/save/SettingsKeeper.h"
 
 namespace quib {
 
@@ -22,6 +24,15 @@ TEST_F(GameLoaderTest, RecommendsAControllerBeforeTheTitle) {
     RunSeconds(1);
     EXPECT_EQ(Scenes(), "global title");
     TakeErrors();  // there is no store here
+}
+
+TEST_F(GameLoaderTest, TheSplashIsAsLoudAsThePlayerWants) {
+    world.Part<Preferences>().Set("SettingsData", R"({"effectVolume": 0})");
+    Write("scenes/loader.json", R"({"name": "Loader", "components": [{"class": "GameLoader"}]})");
+    world.scenes.Load("scenes/loader.json");
+    RunFrames(1);
+    EXPECT_FALSE(SettingsKeeper::Current().IsLoaded()) << "that takes longer";
+    EXPECT_EQ(AudioManager::Instance()->GetVolume(AudioManager::VolumeChannel::Effects), 0);
 }
 
 }  // namespace quib

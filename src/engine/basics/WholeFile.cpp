@@ -27,11 +27,13 @@ public:
         for (int waited = 0; waited < longestWait; waited += 5) {
             // Never follow a link that somebody has put here, and never wait for a pipe.
             file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | O_NOFOLLOW | O_NONBLOCK, 0600);
+            const int mistake = errno;
             if (!IsPlain(path)) {
                 if (IsOpen()) close(std::exchange(file, -1));
                 if (unlink(path.c_str()) != 0) return;
                 continue;
             }
+            errno = mistake;
             if (!IsOpen() || Lock(path)) return;
             close(std::exchange(file, -1));
             errno = EBUSY;
@@ -106,9 +108,10 @@ std::string TryWriteFileAtomically(const std::string& path, std::string_view tex
         std::remove(fresh.c_str());
         return "";
     }
+    FileVersion written;
     bool isWritten = file.Write(text);
-    const FileVersion written = VersionOfFile(fresh);
     if (isWritten) {
+        written = VersionOfFile(fresh);
         KeepPrevious(path);
         isWritten = std::rename(fresh.c_str(), path.c_str()) == 0;
     }

@@ -25,6 +25,21 @@ protected:
     }
 };
 
+/// Root may read and write everything, so for a moment the tests run as somebody else.
+class Nobody {
+public:
+    Nobody() {
+        if (user == 0) EXPECT_EQ(seteuid(65534), 0);
+    }
+    ~Nobody() {
+        if (user == 0) EXPECT_EQ(seteuid(user), 0);
+    }
+    Nobody(const Nobody&) = delete;
+
+private:
+    const uid_t user = geteuid();
+};
+
 TEST_F(PreferencesTest, OutlastTheGame) {
     {
         Preferences preferences;
@@ -143,11 +158,10 @@ TEST_F(PreferencesTest, AFileThatMayNotBeReadIsKept) {
     Write("preferences.json", "theirs");
     std::filesystem::permissions(Folder(), perms::all);
     std::filesystem::permissions(Folder() + "/preferences.json", perms::none);
-    const uid_t user = geteuid();
-    constexpr uid_t nobody = 65534;
-    if (user == 0) ASSERT_EQ(seteuid(nobody), 0);
-    EXPECT_EQ(Stored("save"), "");
-    if (user == 0) ASSERT_EQ(seteuid(user), 0);
+    {
+        const Nobody reader;
+        EXPECT_EQ(Stored("save"), "");
+    }
     EXPECT_NE(TakeErrors().find("it is kept as"), std::string::npos);
     std::filesystem::permissions(Folder() + "/preferences.json.broken", perms::all);
     EXPECT_EQ(ReadWholeFile(Folder() + "/preferences.json.broken"), "theirs");
@@ -273,8 +287,15 @@ TEST_F(PreferencesTest, AFolderThatCantBeWrittenIsReported) {
     preferences.Set("save", "x");
     EXPECT_FALSE(preferences.Flush());
     EXPECT_NE(TakeErrors().find("can't be written: Not a directory"), std::string::npos);
-    preferences.Remove("save");
     preferences.SetFolder(Folder());
+    using std::filesystem::perms;
+    std::filesystem::permissions(Folder(), perms::owner_read | perms::owner_exec | perms::others_exec);
+    {
+        const Nobody writer;
+        EXPECT_FALSE(preferences.Flush());
+    }
+    EXPECT_NE(TakeErrors().find("can't be written: Permission denied"), std::string::npos);
+    std::filesystem::permissions(Folder(), perms::owner_all);
 }
 
 }  // namespace

@@ -139,7 +139,8 @@ std::optional<std::string> ReadWholeFile(const std::string& path) {
     fstat(file, &known);
     std::string text(size_t(std::max<off_t>(known.st_size, 0)) + 1, '\0');
     size_t size = 0;
-    for (ssize_t count = 1; count > 0;) {
+    ssize_t count = 1;
+    while (count > 0) {
         if (size == text.size()) text.resize(2 * size + 4096);
         do {
             count = read(file, text.data() + size, text.size() - size);
@@ -147,6 +148,7 @@ std::optional<std::string> ReadWholeFile(const std::string& path) {
         if (count > 0) size += size_t(count);
     }
     close(file);
+    if (count < 0) return std::nullopt;
     text.resize(size);
     return text;
 }

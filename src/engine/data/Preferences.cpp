@@ -30,6 +30,13 @@ std::string FreeNameFor(const std::string& path) {
     return free;
 }
 
+bool KeepAside(const std::string& path) {
+    const std::string aside = FreeNameFor(path);
+    const bool isKept = std::rename(path.c_str(), aside.c_str()) == 0;
+    LogError(isKept ? "{0} can't be read; it is kept as {1}" : "{0} can't be read", path, aside);
+    return isKept;
+}
+
 }  // namespace
 
 struct Preferences::Written {
@@ -70,9 +77,9 @@ void Preferences::SetFolder(const std::string& newFolder) {
     std::error_code none;
     disk->path = std::filesystem::weakly_canonical(folder + "/preferences.json", none);
     if (none) disk->path = folder + "/preferences.json";
+    disk->version = VersionOfFile(disk->path);
     if (!Read(disk->path) && Read(disk->path + ".previous"))
         LogWarning("{0}.previous takes its place; it is a little older", disk->path);
-    disk->version = VersionOfFile(disk->path);
 }
 
 bool Preferences::Read(const std::string& from) {
@@ -80,24 +87,33 @@ bool Preferences::Read(const std::string& from) {
     if (!std::filesystem::exists(from, none)) return false;
     const uintmax_t size = std::filesystem::file_size(from, none);
     std::optional<std::string> text = !none && size <= mostBytes ? ReadWholeFile(from) : "";
+    if (!text) {
+        LogError("{0} can't be read now; it is tried again before anything is written", from);
+        disk->version = {};
+        return false;
+    }
     PreferencesFile file;
-    if (text && !text->empty() && FromJson(file, *text, from)) {
+    if (!text->empty() && FromJson(file, *text, from)) {
         texts = std::move(file.texts);
         return true;
     }
-    const std::string aside = FreeNameFor(from);
-    const bool isKept = std::rename(from.c_str(), aside.c_str()) == 0;
-    LogError(isKept ? "{0} can't be read; it is kept as {1}" : "{0} can't be read", from, aside);
+    KeepAside(from);
     return false;
 }
 
 /// Another game may run with the same folder. Takes over what that one has written, except for keys that we
 /// have changed, too.
 void Preferences::TakeExternalChanges() {
+    if (World::Current().IsRehearsal()) return;
     std::unique_lock lock(disk->mutex, std::try_to_lock);
     if (!lock || disk->path.empty() || disk->version == VersionOfFile(disk->path)) return;
     disk->version = VersionOfFile(disk->path);  // whatever is written while we read is newer, and read again
     std::optional<std::string> text = ReadWholeFile(disk->path);
+    if (!text && disk->version != FileVersion()) {
+        // It is tried again each time, and only makes room for a file that is about to replace it.
+        const bool isReplaced = disk->state < state;
+        if (!isReplaced || KeepAside(disk->path)) disk->version = {};
+    }
     lock.unlock();
     PreferencesFile theirs;
     if (!text || !FromJson(theirs, *text, disk->path)) return;

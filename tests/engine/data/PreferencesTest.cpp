@@ -153,18 +153,35 @@ TEST_F(PreferencesTest, NothingUnderTheNewFilesNameLeadsElsewhere) {
 }
 
 /// For example, root's file after somebody once started the game as root.
-TEST_F(PreferencesTest, AFileThatMayNotBeReadIsKept) {
+TEST_F(PreferencesTest, AFileThatMayNotBeReadIsTriedAgainBeforeItIsReplacedAndThenKept) {
     using std::filesystem::perms;
-    Write("preferences.json", "theirs");
+    const std::string theirs = R"({"texts": {"save": "far", "window": "old"}})";
+    const std::string file = Folder() + "/preferences.json", aside = file + ".broken";
     std::filesystem::permissions(Folder(), perms::all);
-    std::filesystem::permissions(Folder() + "/preferences.json", perms::none);
-    {
-        const Nobody reader;
-        EXPECT_EQ(Stored("save"), "");
+    for (const bool isReadableLater : {true, false}) {
+        SCOPED_TRACE(isReadableLater);
+        Write("preferences.json", theirs);
+        std::filesystem::permissions(file, perms::none);
+        Preferences preferences;
+        {
+            const Nobody player;
+            preferences.SetFolder(Folder());
+            EXPECT_TRUE(preferences.Flush());
+        }
+        EXPECT_TRUE(std::filesystem::exists(file)) << "nothing takes its place yet";
+        if (isReadableLater) std::filesystem::permissions(file, perms::all);
+        preferences.Set("window", "new");
+        {
+            const Nobody player;
+            EXPECT_TRUE(preferences.Flush());
+        }
+        EXPECT_EQ(Stored("window"), "new");
+        if (isReadableLater) EXPECT_EQ(Stored("save"), "far");
+        EXPECT_EQ(std::filesystem::exists(aside), !isReadableLater);
     }
     EXPECT_NE(TakeErrors().find("it is kept as"), std::string::npos);
-    std::filesystem::permissions(Folder() + "/preferences.json.broken", perms::all);
-    EXPECT_EQ(ReadWholeFile(Folder() + "/preferences.json.broken"), "theirs");
+    std::filesystem::permissions(aside, perms::all);
+    EXPECT_EQ(ReadWholeFile(aside), theirs);
 }
 
 TEST_F(PreferencesTest, AFileBeyondAllMeasureIsNotRead) {

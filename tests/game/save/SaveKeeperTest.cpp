@@ -219,6 +219,29 @@ TEST_F(SaveKeeperTest, CopiesAreMergedBeforeTheyAreWrittenOver) {
     EXPECT_TRUE(Holds(far.text, "there"));
 }
 
+/// Or two devices would go on answering each other.
+TEST_F(SaveKeeperTest, NewsFromAnotherDeviceAreOnlyAnsweredWithNews) {
+    FarStorage far;
+    Platformer::Current().RegisterBackend(far);
+    LoadText("");
+    far.reading->Succeed("");
+    RunSeconds(11);
+    saves.Save()->SetAdventureFlag("lamp");
+    auto hearFromThere = [&] {
+        far.OnKeysChangedExternally({"SaveData"});
+        RunFrames(1);
+        far.reading->Succeed(R"({"adventureVariables": {"lamp": "True", "stove": "True"}})");
+        RunFrames(1);
+        EXPECT_TRUE(saves.Save()->GetAdventureFlag("stove"));
+    };
+    hearFromThere();
+    EXPECT_FALSE(saves.Save()->HasUnsavedChanges());
+    saves.Save()->SetAdventureFlag("lamp", false);
+    hearFromThere();
+    EXPECT_TRUE(saves.Save()->HasUnsavedChanges());
+    EXPECT_FALSE(saves.Save()->GetAdventureFlag("lamp")) << "the player has just put it out";
+}
+
 TEST_F(SaveKeeperTest, AStoreThatDoesntAnswerNeitherHoldsUpTheGameNorIsWrittenOver) {
     FarStorage far;
     Platformer::Current().RegisterBackend(far);
@@ -235,7 +258,7 @@ TEST_F(SaveKeeperTest, AStoreThatDoesntAnswerNeitherHoldsUpTheGameNorIsWrittenOv
     EXPECT_EQ(TakeErrors(), "GameManager: The save data of FarStorage can't be read now: no network\n");
     RunSeconds(30);
     EXPECT_EQ(far.readings, 2);
-    far.reading->Succeed(WithItem("far"));
+    far.reading->Succeed(R"({"collectedItems": ["near", "new", "far"]})");
     RunSeconds(11);
     EXPECT_TRUE(saves.Save()->IsItemCollected("far"));
     EXPECT_TRUE(Holds(far.text, "new"));

@@ -42,6 +42,10 @@ TEST_F(SettingsKeeperTest, OnlyRealChangesAreWritten) {
     EXPECT_EQ(preferences.Get("SettingsData"),
               R"({"musicVolume":0.7,"effectVolume":0.5,"ostVolume":0.7,"rumbleStrength":1,"locale":"",)"
               R"("preferredInputType":2})");
+
+    settings.SetMusicVolume(0.25f);
+    Make<LanguageSwitcher>().Start(keeper.Load());  // the game returns to its start
+    EXPECT_EQ(settings.MusicVolume(), 0.25f);
 }
 
 TEST_F(SettingsKeeperTest, TheGameIsAsThePlayerLeftIt) {

@@ -2,6 +2,7 @@
 
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/IWalksInEnemyTurn.h"
+#include "battle/grid/hitpoints/DeathLock.h"
 #include "engine/TestListener.h"
 
 namespace quib {
@@ -180,14 +181,42 @@ TEST_F(LevelRunTest, TheHeroesBeginWithAtLeastOneHitpoint) {
     EXPECT_EQ(battle.CurrentPhase(), Phase::PlayerPlanification);
 }
 
-TEST_F(LevelRunTest, TrapsWaitForEventsInProgress) {
+TEST_F(LevelRunTest, TheTurnWaitsForMinesAndEventsInProgress) {
+    std::optional<DeathLock::Hold> blast(std::in_place);
     std::optional<GridBattle::EventInProgress> event(std::in_place, battle);
     battle.EndPlayerMovement();
+    RunSeconds(5);
+    EXPECT_EQ(battle.CurrentPhase(), Phase::PlayerResolution);
+    EXPECT_TRUE(battle.IsInputLocked());
+    blast.reset();
     RunSeconds(5);
     EXPECT_EQ(battle.CurrentPhase(), Phase::Traps);
     event.reset();
     RunSeconds(2);
     EXPECT_EQ(battle.CurrentPhase(), Phase::PlayerPlanification);
+}
+
+/// A trap may have noticed their plan.
+TEST_F(LevelRunTest, HeroesStrikeOnlyIfTheyStillCanAfterThePlanning) {
+    using Attack = std::shared_ptr<ActionPattern::Context>;
+    std::string struck;
+    const TestListener listener(quib->AfterAttack, [&](PlayerElement&, const Attack& attack) {
+        struck += attack ? "struck " : "stood still ";
+    });
+    for (const auto disabled : {ActionPatternMask::None, ActionPatternMask::All}) {
+        quib->DisableAttacks(*grid, disabled);
+        EndTurn();
+    }
+    EXPECT_EQ(struck, "struck stood still ");
+}
+
+/// Otherwise a plan might lead to something other than what was foreseen.
+TEST_F(LevelRunTest, ThePlayersPlanningChangesNobodysLuck) {
+    Random luck = world.random;
+    const int foreseen = luck.Range(0, 1000);
+    world.random.Range(0, 1000);
+    battle.EndPlayerMovement();
+    EXPECT_EQ(world.random.Range(0, 1000), foreseen);
 }
 
 /// Notes where Quib stands after the other hero's attack.

@@ -373,6 +373,12 @@ TEST_F(AimTest, AFarPlaceDoesNotLeadHimOffTheOtherWay) {
     Begin();
     Drag({3, 4});
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({2, 7}));
+    quib->touch.OnDragEnd();
+    quib->ResetMovement();
+    quib->stepsPerTurn = 2;  // four with those he has in reserve
+    Begin();
+    Drag({3, 2});
+    EXPECT_EQ(quib->GhostOrOwnCell(), &At({2, 6})) << "he is just as near there, but on his way";
 }
 
 TEST_F(AimTest, AHeroGoesStraightIfTheDrawnPathIsTooLong) {

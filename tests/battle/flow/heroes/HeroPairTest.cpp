@@ -301,6 +301,14 @@ TEST_F(HeroPairTest, AnAttackIsDisabledUntilNoObjectDisablesIt) {
     quib->DisableAttacks(*grid, ActionPatternMask::None);
     battle.heroes.ChooseAndMarkAttacks(nullptr);
     EXPECT_TRUE(quib->Attack());
+
+    At({3, 2}).AddElement(*guest);
+    for (const Ref<PlayerElement>& hero : {quib, guest}) {
+        hero->DisableAttacks(*grid, ActionPatternMask::ComboAssist);
+        battle.heroes.ChooseAndMarkAttacks(nullptr);
+        EXPECT_EQ(battle.heroes.PlayerCombination(), Type::Solo) << "it takes both";
+        hero->DisableAttacks(*grid, ActionPatternMask::None);
+    }
 }
 
 TEST_F(HeroPairTest, HeroesWhoAreVisibleAgainAttackTogetherAtOnce) {

@@ -1,6 +1,7 @@
 #include "battle/flow/heroes/HeroPlan.h"
 
 #include "battle/flow/HeroTest.h"
+#include "engine/TestListener.h"
 
 namespace quib {
 namespace {
@@ -107,6 +108,31 @@ TEST_F(HeroPlanTest, AHeroCanStrikeFromACellTheOtherOneWillLeave) {
     EXPECT_EQ(quib->DisabledAttacks(), ActionPatternMask::All) << "somebody stands there";
     Plan(*guest, {{1, 0}, {1, 0}});
     EXPECT_NE(quib->DisabledAttacks(), ActionPatternMask::All);
+}
+
+TEST_F(HeroPlanTest, AHeroStrikesPastTheOtherOneWhoWillHaveLeft) {
+    hit.blockedBy = guest->blocking = Blocking::Sight;
+    patterns[int(ActionPatternType::Solo)].cells = {{.position = {0, 3}, .effect = &hit}};
+    Place<MovingElement>({2, 5}).blocking = Blocking::Target;
+    At({2, 4}).AddElement(*guest);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    EXPECT_FALSE(quib->Attack()->HasTarget());
+    Plan(*guest, {right});
+    EXPECT_TRUE(quib->Attack()->HasTarget());
+}
+
+TEST_F(HeroPlanTest, AJointAttackWaitsForThePickupsThatPowerIt) {
+    auto& orb = Place<Orb>({3, 4});
+    orb.isTaken = true;  // it is on its way to them
+    At({3, 2}).AddElement(*guest);
+    bool isOver = false;
+    const TestListener attack(quib->AfterAttack, [&] { isOver = true; });
+    battle.EndPlayerMovement();
+    RunSeconds(3);
+    EXPECT_FALSE(isOver);
+    orb.Owner().Destroy();
+    RunSeconds(1);
+    EXPECT_TRUE(isOver);
 }
 
 TEST_F(HeroPlanTest, AHeroWhoStaysAfterAllShortensTheOthersPath) {

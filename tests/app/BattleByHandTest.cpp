@@ -162,8 +162,9 @@ TEST_F(BattleByHandTest, AHeroTakenByTheFeetGoesThoughSomebodysEarsLieOverThem) 
 }
 
 TEST_F(BattleByHandTest, ASlowlyTiltedStickMakesOneStepAndRepeatsWhileHeld) {
-    for (float tilt : {0.2f, 0.4f, 0.6f, 0.8f, 1.0f, 0.9f}) {
-        InputDevices().Set(GamepadControl::LeftStick, glm::vec2(0.82f, -0.57f) * tilt);
+    const glm::vec2 ahead(0.82f, -0.57f), almostBeside(0.95f, 0.28f);
+    for (glm::vec2 tilt : {ahead * 0.4f, ahead * 0.2f, ahead * 0.6f, ahead, ahead * 0.4f, almostBeside}) {
+        InputDevices().Set(GamepadControl::LeftStick, tilt);
         run->RunFrames(1);
     }
     EXPECT_EQ(Quib().plan.PathLength(), 2);
@@ -264,10 +265,7 @@ TEST_F(BattleByHandTest, MouseKeysAndSticksMoveTheCamera) {
         std::function<void()> switchMode, goRight, comeCloser;
     };
     const Way ways[] = {
-        {"mouse", [] {}, drag,
-         [&] {
-             InputDevices().Scroll({0, 1}), run->RunFrames(2);
-         }},
+        {"mouse", [] {}, drag, [&] { InputDevices().Scroll({0, 1}), run->RunFrames(2); }},
         {"keys", [&] { hold(Key::V); }, [&] { hold(Key::D); }, [&] { hold(Key::Equals); }},
         {"gamepad", [&] { hold(GamepadControl::RightStickPress); }, [&] { hold(GamepadControl::LeftStick); },
          [&] { hold(GamepadControl::RightTrigger); }},

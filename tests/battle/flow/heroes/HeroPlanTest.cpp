@@ -150,6 +150,13 @@ TEST_F(HeroPlanTest, AHeroWhoStaysAfterAllShortensTheOthersPath) {
     }
 }
 
+TEST_F(HeroPlanTest, AHeroWhomADoorThrowsOutStaysWhereHeLands) {
+    Plan(*quib, {right, right});
+    quib->KickOut(Place<Wall>({2, 4}));
+    EndTurn();
+    EXPECT_EQ(quib->MainCell(), &At({2, 2}));
+}
+
 TEST_F(HeroPlanTest, AHeroArrivesFacingThePlannedDirection) {
     for (const glm::ivec2 direction : {left, up, -up}) {
         At({2, 2}).AddElement(*quib);

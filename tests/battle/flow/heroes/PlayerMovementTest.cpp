@@ -196,6 +196,9 @@ TEST_F(PlayerMovementTest, LocksKeepHimFromTurningOrFromWalking) {
     Begin();
     Drag({0, 1.1f});
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({2, 3}));
+    quib->SetLock(PlayerLocking::All | PlayerLocking::ResetBeforePlayerTurn);
+    EndTurn();
+    EXPECT_TRUE(quib->CanBeSelected());
 }
 
 /// Returns why he refuses, as the player sees it.

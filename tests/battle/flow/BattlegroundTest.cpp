@@ -84,6 +84,13 @@ TEST_F(BattlegroundTest, ALevelLeadsToTheNextAndTheLastOneOutOfTheChapter) {
     EXPECT_EQ(Playing(), "nothing");
     EXPECT_TRUE(Save().IsChapterCompleted("Tutorial"));
     EXPECT_EQ(Save().LastBattleLocation().levelIndex, -1);
+
+    Level(1).chapter->nonSequentialLevels = true;
+    Game().LoadBattle(Level(1));
+    RunSeconds(2);
+    Battle().EndLevel();
+    RunSeconds(3);
+    EXPECT_EQ(Playing(), "nothing") << "a bonus level has no next one";
 }
 
 TEST_F(BattlegroundTest, AChapterColorsItsDark) {

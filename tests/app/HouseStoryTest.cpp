@@ -37,6 +37,8 @@ TEST_F(HouseStoryTest, EachChapterOpensTheWayIntoTheNextOne) {
         SCOPED_TRACE(chapter.chapter->identifier);
         for (const HouseStory::Door& door : chapter.opens)
             if (door.room == Here()) EXPECT_TRUE(Thing(door.thing)->IsLocked()) << door.thing;
+        if (&chapter != &story.chapters.back())
+            ASSERT_NE(Enter(*(&chapter + 1)), "") << "the next one has to wait";
         ASSERT_EQ(Enter(chapter), "");
         EXPECT_TRUE(Save().IsChapterUnlocked(*chapter.chapter)) << "it is on the map from now on";
         Win(*chapter.chapter);

@@ -545,7 +545,7 @@ TEST_F(HouseTest, ThePhoneTicksOffWhatWasWonInFrontOfThePlayer) {
     EndGame();
 }
 
-TEST_F(HouseTest, TheEndingOnlyBeginsAfterAYes) {
+TEST_F(HouseTest, TheEndingOnlyBeginsAfterTheLastChapterAndAYes) {
     EnterHouse();
     Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");
     DialogueReference news;
@@ -556,6 +556,11 @@ TEST_F(HouseTest, TheEndingOnlyBeginsAfterAYes) {
         const Object& room = Player().CurrentRoomInstance()->Owner();
         room.Find("Things/rocket")->Get<AdventureHotspot>()->OnInteract(false);
     };
+    SaveKeeper::Current().Save()->CompleteChapter("Spy", false);
+    answer(0);
+    run->RunFrames(200);
+    ASSERT_TRUE(run->world.scenes.Find("scenes/attic.json")) << "the rocket isn't ready yet";
+    SaveKeeper::Current().Save()->CompleteChapter("Spy");
     answer(1);
     run->RunFrames(200);
     EXPECT_FALSE(GameManager::Current().IsLoading());
@@ -570,6 +575,7 @@ TEST_F(HouseTest, ContinueReturnsToTheLastRoom) {
     EnterHouse();
     SaveKeeper::Current().Save()->SetLevelStateForWholeChapter("Tutorial", GameSave::LevelState::Completed);
     Enter(*Catalog::Current().Settings()->FindRoomAsset("Kitchen"), "");
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "LevelSelection");  // only for the map
     StartGame();
     run->RunFrames(30);
     run->world.Part<Devices>().Press(Key::Escape);  // skips the splash

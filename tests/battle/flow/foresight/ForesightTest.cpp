@@ -4,6 +4,7 @@
 
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/effects/CE_Vorn_assist.h"
+#include "battle/flow/heroes/MirelleActionPattern.h"
 
 namespace quib {
 namespace {
@@ -53,6 +54,17 @@ TEST_F(ForesightTest, KnowsWherePushedElementsStopAndWhatTheyHit) {
         ++i;
     }
     EXPECT_TRUE(At({2, 6}).Marks().empty());
+}
+
+TEST_F(ForesightTest, KnowsWhatABlowDuringTheMonstersTurnWillDo) {
+    MirelleActionPattern late;
+    late.cells = patterns[0].cells;
+    guestProfile.actionPatterns[0] = &late;
+    MovingElement& struck = PlaceCrate({6, 7});
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    RunFrames(5);
+    ASSERT_TRUE(Foresight::Of(struck));
+    EXPECT_EQ(Foresight::Of(struck)->lost, hit.damage);
 }
 
 TEST_F(ForesightTest, AHeroWithNobodyLeftToStrikeShowsNoAttack) {

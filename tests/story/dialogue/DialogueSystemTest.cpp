@@ -154,6 +154,7 @@ TEST_F(DialogueSystemTest, OnlyDialoguesPlayedBeforeCanBeSkipped) {
 
 TEST_F(DialogueSystemTest, KnownQuestionsStillNeedAnAnswer) {
     for (const bool isKnown : {false, true}) {
+        System().SetAnswer(true);  // to an earlier question
         const RoutineHandle playing =
             Play("title: A\n---\n<<position Quib left>>\nQuib: Well?\n-> Yes.\n-> No.\n===\n");
         RunSeconds(1.1);
@@ -162,6 +163,7 @@ TEST_F(DialogueSystemTest, KnownQuestionsStillNeedAnAnswer) {
         Hold(Key::LeftCtrl, 1.5);
         EXPECT_TRUE(playing.IsRunning()) << isKnown;
         System().StopDialog();
+        EXPECT_FALSE(System().DialogReturnValue().has_value());
         RunSeconds(0.5);
     }
 }
@@ -426,9 +428,11 @@ struct Look : Tracked, IDialogueMarker {
         co_await Wait::ForSeconds(2);
     }
 
+    void Reset() override { ++resets; }
+
     const std::string id = "7";
     const ExecuteAt when;
-    int looks = 0;
+    int looks = 0, resets = 0;
 };
 
 /// Whatever the player presses during the first second.
@@ -473,6 +477,7 @@ TEST_F(DialogueSystemTest, CommandsCanWaitForTheEndOfALine) {
         RunSeconds(2.5);
         EXPECT_EQ(Seen(), then) << "only a marker goes on by itself";
         System().StopDialog();
+        EXPECT_EQ(look.resets, command == std::string("marker")) << "nothing is left of what it showed";
         RunSeconds(1);
     }
 }

@@ -175,6 +175,16 @@ TEST_F(BattleByHandTest, ASlowlyTiltedStickMakesOneStepAndRepeatsWhileHeld) {
     EXPECT_FALSE(Quib().plan.IsPlanning());
 }
 
+TEST_F(BattleByHandTest, NobodyIsMovedBehindAMenu) {
+    MenuManager::Instance()->Open(MenuId::Main);
+    run->RunFrames(30);
+    Drag(PlaceOf({0, 2}), PlaceOf({1, 2}));
+    InputDevices().Set(GamepadControl::LeftStick, {0.82f, -0.57f});
+    run->RunFrames(5);
+    InputDevices().Set(GamepadControl::LeftStick, {0, 0});
+    EXPECT_FALSE(Quib().plan.HasStartedPlanning());
+}
+
 /// One finger on each of two cells.
 TEST_F(BattleByHandTest, TheFieldGoesWithTwoFingersAndComesCloserIfTheyPart) {
     glm::vec2 fingers[] = {PlaceOf({0, 0}), PlaceOf({3, 3})};

@@ -19,9 +19,9 @@ void AdventureTutorialText::OnEnabled() {
     SaveKeeper& saves = SaveKeeper::Current();
     WhileEnabled(saves.OnLoaded, &AdventureTutorialText::SaveLoaded);
     if (GameSave* save = saves.Save()) SaveLoaded(*save);
-    if (InputManager* hands = InputManager::Main()) {
-        WhileEnabled(hands->OnCurrentInputTypeChanged, &AdventureTutorialText::InputTypeChanged);
-        WhileEnabled(hands->OnCurrentDeviceChanged, &AdventureTutorialText::DeviceChanged);
+    if (InputManager* input = InputManager::Main()) {
+        WhileEnabled(input->OnCurrentInputTypeChanged, &AdventureTutorialText::InputTypeChanged);
+        WhileEnabled(input->OnCurrentDeviceChanged, &AdventureTutorialText::DeviceChanged);
     }
     if (MenuManager* menus = MenuManager::Instance())
         WhileEnabled(menus->OnCaptureInputChanged, &AdventureTutorialText::MenusCapture);
@@ -37,8 +37,8 @@ void AdventureTutorialText::SaveLoaded(GameSave& save) {
 }
 
 bool AdventureTutorialText::IsShown() const {
-    const InputManager* hands = InputManager::Main();
-    return hands && HasAny(showForInputs, ToFlag(InputTypeForLessons(hands->CurrentInputType())));
+    const InputManager* input = InputManager::Main();
+    return input && HasAny(showForInputs, ToFlag(InputTypeForLessons(input->CurrentInputType())));
 }
 
 bool AdventureTutorialText::IsCovered() const {

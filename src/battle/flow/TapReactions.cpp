@@ -35,7 +35,7 @@ static CellElement* FindAt(const Grid& grid, glm::vec3 place) {
 }
 
 void TapReactions::Answer(glm::vec3 place) {
-    const Grid* grid = Battle().CurrentGrid();
+    Grid* grid = Battle().CurrentGrid();
     if (!grid) return;
     if (CellElement* touched = FindAt(*grid, place)) return Nod(*touched);
     const Cell* cell = grid->CellForWorldPoint(place);
@@ -43,7 +43,7 @@ void TapReactions::Answer(glm::vec3 place) {
     const auto* paving = grid->Get<GridFloor>();
     Sound::Play(*this, paving && paving->steps ? paving->steps.Get() : floor.Get());
     const Ref<Object> dust = paving && paving->dust ? paving->dust : floorEffect;
-    if (dust) const_cast<Grid*>(grid)->InstantiateInCell(*dust, cell->coords);
+    if (dust) grid->InstantiateInCell(*dust, cell->coords);
 }
 
 /// Heroes hop, because they are the ones that can be moved. All others only wobble.

@@ -80,7 +80,7 @@ void DestinationElement::OnWillRemoveFromCell() {
 }
 
 void DestinationElement::PhaseChanged(Phase from, Phase to) {
-    if (to == Phase::LevelStart && (IsGroupLeader() || connectedFromCount > 0)) {
+    if (to == Phase::LevelStart && IsDesignated()) {
         if (groupArrowElement) {
             arrowInstance = &CurrentGrid()->InstantiateElement(*groupArrowElement, MainCell()->coords);
             arrowInstance->Owner().SetActive(false);

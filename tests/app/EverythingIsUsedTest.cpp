@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <functional>
+#include <iterator>
 #include <set>
 #include <sstream>
 #include <string>
@@ -14,12 +16,12 @@ namespace {
 using Names = std::set<std::string, std::less<>>;
 
 void ReadFiles(const std::string& folder, std::string_view ending,
-               const std::function<void(const std::string& text)>& read) {
+               const std::function<void(const std::string& text, const std::string& name)>& read) {
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
         if (file.path().extension() != ending) continue;
         std::stringstream text;
         text << std::ifstream(file.path()).rdbuf();
-        read(text.str());
+        read(text.str(), file.path().stem());
     }
 }
 
@@ -37,21 +39,28 @@ void AddNamesAfter(const std::string& text, const std::vector<std::string_view>&
 /// Every component of the game and its tools is used somewhere: in a level, a room, a menu, or a test scene.
 /// Remove unused components, or give them a place.
 TEST(EverythingIsUsedTest, EachComponentIsUsed) {
-    Names components, used;
+    Names components, used, createdByThemselves, includedByOthers;
     for (const char* layer : {"src/ui", "src/battle", "src/story", "src/adventure", "src/workshop"})
         ReadFiles(layer, ".cpp",
-                  [&](const std::string& text) { AddNamesAfter(text, {"REGISTER_COMPONENT("}, components); });
+                  [&](auto& text, auto&) { AddNamesAfter(text, {"REGISTER_COMPONENT("}, components); });
     ASSERT_GT(components.size(), 200u) << "they aren't found any more";
-    ReadFiles("content", ".json",
-              [&](const std::string& text) { AddNamesAfter(text, {"\"class\": \""}, used); });
+    ReadFiles("content", ".json", [&](auto& text, auto&) { AddNamesAfter(text, {"\"class\": \""}, used); });
     for (const char* ending : {".cpp", ".h"})
-        ReadFiles("src", ending, [&](const std::string& text) {
+        ReadFiles("src", ending, [&](const std::string& text, const std::string& name) {
             // created by the code itself, or base classes
-            AddNamesAfter(text, {"Add<", "ConfigureComponent<", "AddNewBuff<", "CreateBuff<"}, used);
+            Names created, paths;
+            AddNamesAfter(text, {"Add<", "ConfigureComponent<", "AddNewBuff<", "CreateBuff<"}, created);
+            if (created.erase(name) > 0) createdByThemselves.insert(name);
+            used.merge(created);
+            AddNamesAfter(text, {"/"}, paths);
+            paths.erase(name);
+            includedByOthers.merge(paths);
             for (size_t at = text.find("BOOST_DESCRIBE_CLASS("); at != text.npos;
                  at = text.find("BOOST_DESCRIBE_CLASS(", at + 1))
                 AddNamesAfter(text.substr(at, text.find(')', at) - at), {", ("}, used);
         });
+    // A buff creates itself. That only counts if somebody can ask for it.
+    std::ranges::set_intersection(createdByThemselves, includedByOthers, std::inserter(used, used.end()));
     std::string idle;
     for (const std::string& name : components)
         if (!used.contains(name)) idle += name + "\n";

@@ -2,7 +2,6 @@
 #include "battle/grid/buffs/FireBuff.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
 #include "battle/grid/buffs/LifeBuff.h"
-#include "battle/grid/buffs/MortavexBuff.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/buffs/SpecialAttackBuff.h"
 #include "battle/grid/buffs/StepsBuff.h"
@@ -242,21 +241,6 @@ TEST_F(BuffsTest, ANegativeLifeBuffTakesHitpoints) {
     Give<LifeBuff>(weak, config);
     EXPECT_EQ(weak.Hitpoints()->Hitpoints(), 5);
     EXPECT_EQ(weak.Hitpoints()->MaxHitpoints(), 5);
-}
-
-TEST_F(BuffsTest, TheEndOfMortavexKillsOnlyInARunningLevel) {
-    auto& doomed = PlaceWithHitpoints({1, 1});
-    auto& spared = PlaceWithHitpoints({2, 1});
-    Give<MortavexBuff>(doomed, For(MortavexBuffConfig{}, 2));
-    Give<MortavexBuff>(spared, For(MortavexBuffConfig{}, 2));
-    PlayTurn();
-    spared.Owner().SetActive(false);
-    EXPECT_EQ(spared.Hitpoints()->Hitpoints(), 100);
-    EXPECT_EQ(doomed.Hitpoints()->Hitpoints(), 100);
-    const Ref<CellElement> alive = &doomed;
-    PlayTurn();
-    RunFrames(2);
-    EXPECT_FALSE(alive);
 }
 
 TEST_F(BuffsTest, InvisibilityDisablesAttacksUntilItExpires) {

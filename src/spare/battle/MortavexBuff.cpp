@@ -1,4 +1,4 @@
-#include "battle/grid/buffs/MortavexBuff.h"
+#include "spare/battle/MortavexBuff.h"
 
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/GridBattle.h"

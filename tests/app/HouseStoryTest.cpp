@@ -2,7 +2,6 @@
 
 #include "adventure/input/AdventureInputManager.h"
 #include "app/HouseVisitTest.h"
-#include "battle/flow/LevelCompletion.h"
 #include "engine/TestListener.h"
 #include "game/catalog/RoomAsset.h"
 #include "game/flow/DialoguePlayer.h"
@@ -18,12 +17,7 @@ protected:
     void Win(BattleChapter& chapter) {
         run->RunFrames(30);
         run->TakeErrors();  // missing parts of levels are tested elsewhere
-        for (const Ref<BattleLevel>& level : chapter.levels)
-            Save().SetLevelState(*level, GameSave::LevelState::Completed);
-        SaveChapterEnd(chapter);
-        LeaveChapter(chapter);
-        ASSERT_GE(WaitFor(chapter.returnTo.room->roomScene.path), 0);
-        CloseMenus();
+        CountAsWon(chapter);
     }
 };
 

@@ -8,6 +8,7 @@
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "adventure/rooms/RoomPiece.h"
 #include "app/player/PlayerTest.h"
+#include "battle/flow/LevelCompletion.h"
 #include "engine/input/Devices.h"
 #include "game/catalog/HouseStory.h"
 #include "game/save/SaveKeeper.h"
@@ -70,6 +71,16 @@ protected:
             run->RunFrames(1);
         }
         run->RunFrames(5);
+    }
+
+    /// Returns into the house as if the chapter had been won.
+    void CountAsWon(BattleChapter& chapter) {
+        for (const Ref<BattleLevel>& level : chapter.levels)
+            Save().SetLevelState(*level, GameSave::LevelState::Completed);
+        SaveChapterEnd(chapter);
+        LeaveChapter(chapter);
+        ASSERT_GE(WaitFor(chapter.returnTo.room->roomScene.path), 0);
+        CloseMenus();
     }
 
     /// Uses the thing and answers "yes".

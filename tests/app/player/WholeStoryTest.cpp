@@ -4,10 +4,27 @@
 namespace quib {
 namespace {
 
+constexpr size_t chapterCount = 9;
+
 /// The whole game from the splash to the credits, the way players go through it. Nothing is skipped, and each
-/// level is won by fighting. Reports where the player gets stuck.
-class WholeStoryTest : public HouseVisitTest {
+/// level is won by fighting. Reports where the player gets stuck. Each chapter is a test of its own, so that
+/// they can run side by side.
+class WholeStoryTest : public HouseVisitTest, public testing::WithParamInterface<size_t> {
 protected:
+    /// Enters the chapter with this number. Those before it count as won.
+    void Begin(size_t number) {
+        if (number == 0) {
+            StartGame();
+            ASSERT_GT(WaitFor("scenes/title.json"), 0);
+            return Press("New game");
+        }
+        ASSERT_NO_FATAL_FAILURE(StartInHouse());
+        const auto& chapters = Assets::Get<HouseStory>("game/house.json")->chapters;
+        for (size_t earlier = 0; earlier < number; ++earlier)
+            ASSERT_NO_FATAL_FAILURE(CountAsWon(*chapters[earlier].chapter));
+        ASSERT_EQ(Enter(chapters[number]), "");
+    }
+
     /// After a defeat he tries again, a bit wiser.
     void WinLevel(const BattleLevel& level) {
         SCOPED_TRACE(level.blueprint.path);
@@ -47,16 +64,14 @@ protected:
     }
 };
 
-TEST_F(WholeStoryTest, IsWonFromTheSplashToTheCredits) {
-    StartGame();
-    ASSERT_GT(WaitFor("scenes/title.json"), 0);
-    Press("New game");
+TEST_P(WholeStoryTest, IsWonAndLeadsOn) {
+    ASSERT_NO_FATAL_FAILURE(Begin(GetParam()));
     const auto& story = *Assets::Get<HouseStory>("game/house.json");
-    for (const HouseStory::Chapter& chapter : story.chapters) {
-        SCOPED_TRACE(chapter.chapter->identifier);
-        if (&chapter != &story.chapters.front()) ASSERT_EQ(Enter(chapter), "");
-        WinChapter(*chapter.chapter);
-        if (HasFatalFailure()) return;
+    ASSERT_EQ(story.chapters.size(), chapterCount);
+    ASSERT_NO_FATAL_FAILURE(WinChapter(*story.chapters[GetParam()].chapter));
+    if (const size_t next = GetParam() + 1; next < chapterCount) {
+        EXPECT_EQ(Enter(story.chapters[next]), "");
+        return EndGame();
     }
     ASSERT_EQ(GoTo(story.ending.in.room), "");
     Thing(story.ending.in.thing)->OnInteract(false);
@@ -65,6 +80,8 @@ TEST_F(WholeStoryTest, IsWonFromTheSplashToTheCredits) {
     ASSERT_GE(WaitFor(story.ending.returnTo.room->roomScene.path), 0);
     EndGame();
 }
+
+INSTANTIATE_TEST_SUITE_P(Chapter, WholeStoryTest, testing::Range<size_t>(0, chapterCount));
 
 }  // namespace
 }  // namespace quib

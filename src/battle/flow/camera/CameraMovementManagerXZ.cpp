@@ -239,9 +239,8 @@ bool CameraMovementManagerXZ::Shows(const CellElement& element) const {
 
 void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
-    if (isInHand || viewKeeper.ShowsAll(Lens())) return;
-    if (hero.MainCell() && !viewKeeper.HasInView(FigureOf(hero), Now(), Lens()))
-        KeepPositionInCenter(PlaceOf(*hero.MainCell()));
+    if (isInHand || !hero.MainCell() || viewKeeper.HasInView(FigureOf(hero), Now(), Lens())) return;
+    if (!viewKeeper.ShowsAll(Lens())) KeepPositionInCenter(PlaceOf(*hero.MainCell()));
 }
 
 void CameraMovementManagerXZ::LookAt(Object& who, float zoom) {

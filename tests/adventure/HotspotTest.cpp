@@ -240,10 +240,10 @@ TEST_F(HotspotTest, ProgressDecidesWhatAThingSaysAndWhereItLeads) {
     const Bell& bell = *chest.Get<Bell>();
     EXPECT_EQ(use(), "Locked? Locked! ");
     EXPECT_EQ(bell.rings, 0);
-    save.CompleteChapter("Tale");
-    for (bool isEnabled : {false, true})
-        chest.SetEnabled(isEnabled);
-    EXPECT_EQ(use(), "Chest? Chest! ");
+    GameSave later = save;
+    later.CompleteChapter("Tale");
+    SaveKeeper::Current().Overwrite(later);
+    EXPECT_EQ(use(), "Chest? Chest! ") << "without entering the room again";
     EXPECT_EQ(bell.rings, 1);
 
     ChapterRequirement isOver;

@@ -53,11 +53,12 @@ void AdventureHotspot::OnEnabled() {
     if (AdventureInputManager* input = AdventureInputManager::Main())
         WhileEnabled(input->OnInputActiveChanged, &AdventureHotspot::UpdateInteractable);
     SetLocked(!requiredChapters.empty());
-    SaveKeeper::Current().OnReady(this, &AdventureHotspot::SaveReady);
+    SaveKeeper& saves = SaveKeeper::Current();
+    WhileEnabled(saves.OnLoaded, &AdventureHotspot::SaveLoaded);
+    if (GameSave* save = saves.Save()) SaveLoaded(*save);
 }
 
 void AdventureHotspot::OnDisabled() {
-    SaveKeeper::Current().CancelReady(this, &AdventureHotspot::SaveReady);
     if (gamepadLabel) gamepadLabel->Owner().SetActive(false);
 }
 
@@ -274,7 +275,7 @@ Routine AdventureHotspot::ShowLocked() {
             character->WalkTo(lockedReturnTo->transform.WorldPosition(), FaceDirection::None, true));
 }
 
-void AdventureHotspot::SaveReady(GameSave& save) {
+void AdventureHotspot::SaveLoaded(GameSave& save) {
     const ChapterRequirement* missing = FindMissing(save);
     lockedDialogue = missing && !missing->chapter->IsLocked() ? missing->lockedDialogue : DialogueReference();
     SetLocked(missing);

@@ -122,7 +122,7 @@ private:
     float FacedFrom(glm::vec2 place) const;
     void ChooseDialogue();
     Routine Perform(Outcome what);
-    void SaveReady(GameSave& save);
+    void SaveLoaded(GameSave& save);
     void SetLocked(bool value);
     const ChapterRequirement* FindMissing(const GameSave& save) const;
     void SetMarked(bool value);

@@ -34,7 +34,7 @@ void DialogueCommands::OnCreated() {
     commands.Add("cameraFocus", this, &DialogueCommands::CameraFocus);
     commands.Add("cameraFocusString", this, &DialogueCommands::CameraFocusString);
     commands.Add("adventureCameraFocus", this, &DialogueCommands::AdventureCameraFocus);
-    commands.Add("adventureDialogueMarker", this, &DialogueCommands::AdventureCameraFocus);
+    commands.Add("adventureDialogueMarker", this, &DialogueCommands::AdventureMarker);
     commands.Add("keepLastWindowOpen", this, &DialogueCommands::TutoKeepLastWindowOpen);
     commands.Add("noskip", this, &DialogueCommands::SetCannotSkipDialog);
     commands.Add("skippable", this, &DialogueCommands::SetSkippableDialog);
@@ -156,9 +156,17 @@ void DialogueCommands::CameraFocusString(std::string focusId) {
     if (!DialogueSystem::IsInPreview()) StartMarker(DialogueMarkers::Current().GetMarker(focusId), focusId);
 }
 
-void DialogueCommands::AdventureCameraFocus(int focusId) {
-    const std::string id = std::to_string(focusId);
+void DialogueCommands::AdventureMarker(int markerId) {
+    const std::string id = std::to_string(markerId);
     if (!DialogueSystem::IsInPreview()) StartMarker(DialogueMarkers::OfHouse().GetMarker(id), id);
+}
+
+/// Camera markers are done at once, so the camera moves even if they are meant for the end of the line.
+void DialogueCommands::AdventureCameraFocus(int focusId) {
+    if (DialogueSystem::IsInPreview()) return;
+    IDialogueMarker* marker = DialogueMarkers::OfHouse().GetMarker(std::to_string(focusId));
+    const bool isDone = marker && !marker->MarkerCoroutine();
+    if (!isDone) AdventureMarker(focusId);
 }
 
 /// Doesn't wait for the marker.

@@ -33,6 +33,7 @@ private:
     void CameraFocus(int focusId) { CameraFocusString(std::to_string(focusId)); }
     void CameraFocusString(std::string focusId);
     void AdventureCameraFocus(int focusId);
+    void AdventureMarker(int markerId);
 
     // Continuing
     void TutoKeepLastWindowOpen();

@@ -482,6 +482,34 @@ TEST_F(DialogueSystemTest, CommandsCanWaitForTheEndOfALine) {
     }
 }
 
+/// Turns the house's camera, which takes no time.
+struct Turn : Tracked, IDialogueMarker {
+    Turn() { DialogueMarkers::OfHouse().Register(*this); }
+    ~Turn() { DialogueMarkers::OfHouse().Unregister(*this); }
+    const std::string& MarkerId() const override { return id; }
+    ExecuteAt ExecuteInDialogue() const override { return ExecuteAt::EndOfLine; }
+    Routine MarkerCoroutine() override {
+        ++turns;
+        return {};
+    }
+
+    const std::string id = "7";
+    int turns = 0;
+};
+
+TEST_F(DialogueSystemTest, TheCameraOfTheHouseDoesNotWaitForTheEndOfTheLine) {
+    for (const auto& [command, turns] :
+         {std::pair("adventureCameraFocus", 1), std::pair("adventureDialogueMarker", 0)}) {
+        SCOPED_TRACE(command);
+        const Turn marker;
+        Play("title: A\n---\n<<position Quib left>>\n<<" + std::string(command) + " 7>>\nQuib: One.\n===\n");
+        RunSeconds(1.5);
+        EXPECT_EQ(marker.turns, turns);
+        Click();
+        EXPECT_EQ(marker.turns, 1);
+    }
+}
+
 TEST_F(DialogueSystemTest, AScriptCanAskForTheButtonThatItSpeaksOf) {
     const RoutineHandle playing =
         Play("title: A\n---\n<<position Quib left>>\n<<specialContinueAction combo>>\nQuib: C!\n===\n");

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <glm/geometric.hpp>
+
 #include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/interactions/AdventureLevelSelectionInteraction.h"
 #include "app/WholeGameTest.h"
@@ -286,9 +289,18 @@ TEST_F(LevelSelectionTest, ClosingTheMapInTheAtticReturnsToTheRoom) {
     ASSERT_TRUE(map.IsOpen());
     MenuManager::Instance()->Close(MenuId::LevelSelection, 0, false);
     EXPECT_TRUE(map.IsOpen()) << "until the screen is covered";
-    run->RunFrames(300);
+    const AdventureCameraMovement& camera = *AdventureCameraMovement::Main();
+    float longestStep = 0;
+    for (int frame = 0; frame < 300; ++frame) {
+        const bool isOnTheWay = camera.OverrideTarget();
+        const glm::vec2 before = camera.Owner().transform.WorldPosition();
+        run->RunFrames(1);
+        const glm::vec2 now = camera.Owner().transform.WorldPosition();
+        if (isOnTheWay) longestStep = std::max(longestStep, glm::distance(before, now));
+    }
     EXPECT_FALSE(map.IsOpen());
-    EXPECT_FALSE(AdventureCameraMovement::Main()->OverrideTarget()) << "the camera follows him again";
+    EXPECT_FALSE(camera.OverrideTarget()) << "the camera follows him again";
+    EXPECT_LT(longestStep, 0.3f) << "without a jump";
 }
 
 }  // namespace

@@ -74,17 +74,18 @@ bool AdventureLevelSelectionInteraction::MenuClosing(Menu&) {
 
 Routine AdventureLevelSelectionInteraction::Leave() {
     const InputLock lock;
+    co_await Cover(closeWhiteoutSettings);
+    if (MenuManager* menus = MenuManager::Instance()) menus->Close(MenuId::LevelSelection, 0);
+    // The camera still sees the whole room, so everything that comes into view on the way back is drawn now.
+    co_await PicturesDrawn();
+    Sound::Play(*this, closeSound.Get());
     zoomSpring.omega = closeZoomSpeed;
     isClose = true;
     if (auto* camera = AdventureCameraMovement::Main()) {
         camera->SetCustomTarget(this);
         camera->SnapToTarget();
     }
-    co_await Cover(closeWhiteoutSettings);
-    if (MenuManager* menus = MenuManager::Instance()) menus->Close(MenuId::LevelSelection, 0);
-    Sound::Play(*this, closeSound.Get());
     isClose = false;
-    co_await PicturesDrawn();
     co_await Uncover(closeWhiteoutSettings);
     co_await Wait::ForSeconds(closeResetDelay);
     ReleaseCamera();

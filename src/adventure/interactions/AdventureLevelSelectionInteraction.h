@@ -21,7 +21,8 @@ public:
     bool OverrideZoom() const override { return isClose; }
     float Zoom() const override { return targetZoom; }
     const SpringImplicitFloat* ZoomSpring() const override { return &zoomSpring; }
-    bool IgnoreLimits() const override { return true; }
+    /// On the way back the view stays in the room, or it would jump there at the end.
+    bool IgnoreLimits() const override { return isClose || !leaving.IsRunning(); }
 
 protected:
     void OnEnabled() override;

@@ -121,6 +121,10 @@ TEST_F(HouseSelectionTest, WhatTheCharacterLooksAtIsSelectedRatherThanItsNeighbo
                                                             {"Landing", "Things/attic-ladder", {1530, 750}},
                                                             {"Corridor", "Things/grandma-door", {275, 965}},
                                                             {"Corridor", "Things/dog", {1390, 601}},
+                                                            {"Corridor", "Things/telephone", {694, 822}},
+                                                            {"Bedroom", "Things/poster", {333, 803}},
+                                                            {"Landing", "Things/ancestor", {1220, 676}},
+                                                            {"ParentsRoom", "Things/books", {1200, 625}},
                                                             {"Attic", "Guests/pellin/Figure", {1785, 1028}},
                                                             {"Attic", "Guests/zendri/Figure", {400, 760}}}) {
         Enter(*Catalog::Current().Settings()->FindRoomAsset(room), "");

@@ -57,9 +57,10 @@ void SpriteRenderer::Draw(DrawList& list) {
     if (Draw(list, *sprite, CurrentMaterial(), color, lit)) {
         lastDrawn = sprite.Get();
         lastDrawnFrame = frame;
-    } else if (lastDrawn && frame - lastDrawnFrame < 10) {
-        // Shows the last picture a moment longer: an animated figure would flicker.
-        Draw(list, *lastDrawn, CurrentMaterial(), color, lit);
+    } else if (lastDrawn && frame - lastDrawnFrame < 10 &&
+               Draw(list, *lastDrawn, CurrentMaterial(), color, lit)) {
+        // Shows the last picture until the next one is ready: an animated figure would flicker.
+        lastDrawnFrame = frame;
     }
 }
 

@@ -1,5 +1,8 @@
 #include "engine/drawing/SpriteRenderer.h"
 
+#include <memory>
+#include <vector>
+
 #include "engine/drawing/DrawingTest.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/SortingGroup.h"
@@ -72,6 +75,15 @@ TEST_F(SpriteRendererTest, ShowsTheLastPictureUntilTheNextOneIsDrawn) {
     EXPECT_EQ(ColorAt({0, 0}), red);
     RunFrames(1);
     EXPECT_EQ(ColorAt({0, 0}), green);
+
+    std::vector<std::unique_ptr<Sprite>> poses;
+    for (int i = 0; i < 20; ++i) {
+        poses.push_back(
+            Sprite::FromSvg("pose", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"/>)"));
+        renderer.sprite = poses.back().get();
+        RunFrames(1);
+    }
+    EXPECT_EQ(ColorAt({0, 0}), green) << "however many poses come too late";
 }
 
 TEST_F(SpriteRendererTest, SortsByLayerOrderAndDistance) {

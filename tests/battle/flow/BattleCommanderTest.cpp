@@ -51,6 +51,16 @@ TEST_F(BattleCommanderTest, ALockedHeroIsDeselectedUnlessHeMayStaySelected) {
     EXPECT_EQ(commander.Selected(), nullptr) << "heroes are only selected while planning";
 }
 
+TEST_F(BattleCommanderTest, PlanningAHeroEndsThoughTheKeyIsHeldWhileTheOtherOneIsSelected) {
+    BattleCommander& commander = *battle.Commander();
+    commander.SetSelected(quib.Get());
+    quib->gamepad.OnMove({1, 0});
+    quib->gamepad.OnRotate({0, 1});
+    commander.CycleSelection();
+    RunFrames(30);
+    EXPECT_FALSE(quib->plan.IsPlanning());
+}
+
 TEST_F(BattleCommanderTest, AHeroOffTheFieldIsNotSelected) {
     BattleCommander& commander = *battle.Commander();
     commander.SetSelected(quib.Get());

@@ -126,6 +126,8 @@ void PlayerElement::OnSelected() {
 }
 
 void PlayerElement::OnDeselected() {
+    gamepad.OnMoveEnd();  // a key that is still held steers the other hero from now on
+    gamepad.OnRotateEnd();
     for (MovingElement* shown : {static_cast<MovingElement*>(this), static_cast<MovingElement*>(Ghost())})
         if (shown && shown->Animation()) shown->Animation()->Enlarge(1);
     if (HasAny(lock, PlayerLocking::NoAutomaticDeselect)) OnCanBeSelectedChanged(*this);

@@ -92,7 +92,7 @@ public:
 
     void UpdateAttacksDisabled();
     void ChooseAttack();
-    /// The elements that the chosen attack would hit. Has to be called before it is marked.
+    /// The elements that the chosen attack would hit.
     std::set<const CellElement*> FindStruck() const;
     std::set<const CellElement*> FindStruckWith(std::shared_ptr<ActionPattern::Context> other);
     void MarkAttack();

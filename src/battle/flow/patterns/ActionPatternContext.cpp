@@ -38,11 +38,12 @@ void ActionPattern::Context::CreateContexts() {
 
 std::set<const CellElement*> ActionPattern::Context::FindStruck() {
     std::set<const CellElement*> struck;
+    auto marked = std::exchange(contexts, {});
     CreateContexts();
     for (const auto& context : contexts)
         context->struck = &struck;
     pattern->MarkCells(*this);
-    contexts.clear();
+    contexts = std::move(marked);
     return struck;
 }
 

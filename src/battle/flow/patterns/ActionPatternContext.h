@@ -29,7 +29,7 @@ public:
     void Mark();
     /// Lays out the pattern without marks. Enough for a strike without warning.
     void CreateContexts();
-    /// The elements it would hit right now. Shows nothing, but removes the layout, so call Mark afterwards.
+    /// The elements it would hit right now. Shows and changes nothing.
     std::set<const CellElement*> FindStruck();
     /// As of the last call of Mark.
     bool HasTarget() const;

@@ -71,6 +71,14 @@ protected:
     std::shared_ptr<ActionPattern::Context> attack;
 };
 
+TEST_F(ActionPatternTest, AskingWhomItWillHitChangesNothing) {
+    pattern.cells = {{.position = {0, 1}, .effect = &hit}};
+    const CellElement* victim = &PlaceVictim({3, 4});
+    Marked();
+    EXPECT_EQ(attack->FindStruck(), std::set{victim});
+    EXPECT_TRUE(attack->HasTarget());
+}
+
 TEST_F(ActionPatternTest, TurnsWithTheAttacker) {
     pattern.cells = {{.position = {0, 1}, .effect = &hit}, {.position = {1, 2}, .effect = &hit}};
     const std::pair<glm::ivec2, const char*> cases[] = {

@@ -68,10 +68,16 @@ protected:
         std::vector<Rect> displays;
         const Object* interface = run->world.scenes.FindObject("Interface");
         for (const char* name :
-             {"Heroes", "Heroes/Boot", "Heroes/Other", "End turn", "Take back", "Main menu", "Camera",
-              "Mine/Clock", "Objectives/Note/Paper", "Objectives/Button", "Boss/Mouth"})
+             {"Heroes/Boot", "Heroes/Other", "End turn", "Take back", "Main menu", "Camera", "Mine/Clock",
+              "Objectives/Note/Paper", "Objectives/Button", "Boss/Mouth"})
             if (Object* display = interface->Find(name); display && display->IsActiveInTree())
                 displays.push_back(GetScreenRect(UiRect::Of(*display)));
+        // Only the heads on the left reach up to the bed's upper edge.
+        if (Object* heroes = interface->Find("Heroes"); heroes && heroes->IsActiveInTree()) {
+            const Rect bed = GetScreenRect(UiRect::Of(*heroes));
+            displays.push_back({bed.min, bed.size * glm::vec2(0.5f, 1)});
+            displays.push_back({bed.min, bed.size * glm::vec2(1, 0.75f)});
+        }
         if (Object* lesson = run->world.scenes.FindObject("Book"))
             displays.push_back(GetScreenRect(UiRect::Of(*lesson)));
         return displays;

@@ -168,11 +168,11 @@ void UIObjectivesList::LiftBed(bool isNoteThere) {
     const float height = UiRect::Of(*paper).LocalRect().size.y * scale;
     const float wanted = isNoteThere ? std::clamp(height - belowBlanket, 0.0f, most) : 0;
     const float step = World::Current().time.Delta(Clock::Unscaled) * perSecond;
-    const float change = std::clamp(wanted - lift, -step, step);
-    if (!bed || change == 0) return;
-    lift += change;
+    lift += std::clamp(wanted - lift, -step, step);
+    if (!bed) return;
     UiRect& place = UiRect::Of(*bed);
-    place.SetAnchoredPosition(place.AnchoredPosition() + glm::vec2(0, change));
+    const glm::vec2 pivot(0, -lift / place.SizeDelta().y);  // its position depends on the screen
+    if (place.Pivot() != pivot) place.SetPivot(pivot);
 }
 
 /// Optional objectives are only news when they are ticked.

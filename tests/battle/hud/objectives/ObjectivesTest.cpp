@@ -158,6 +158,23 @@ TEST_F(ObjectivesTest, TheNoteStaysForThoseWhoDoNotPlayWithTheirFingers) {
     EXPECT_FALSE(IsNoteShown()) << "now he uses his finger";
 }
 
+TEST_F(ObjectivesTest, TheBedIsBackInItsPlaceThoughTheScreenHasChangedUnderTheNote) {
+    auto height = [&] { return UiRect::Of(Part("Heroes")).Bounds().min.y; };
+    auto& note = *Part("Objectives").Get<UIObjectivesList>();
+    auto& screen = world.Part<Screen>();
+    note.ClickOnObjectiveList();
+    RunSeconds(1);
+    const float place = height();
+    Press("Objectives/Button");
+    RunSeconds(1);
+    EXPECT_GT(height(), place + 5) << "the note lies on it";
+    screen.SetPixels({640, 360});  // as small as a phone
+    note.ClickOnObjectiveList();
+    RunSeconds(1);
+    screen.SetPixels({1280, 720});
+    EXPECT_NEAR(height(), place, 0.1f);
+}
+
 TEST_F(ObjectivesTest, DescriptionsCountTheRemainingMonsters) {
     InvisibleSwitchElement* const switches[] = {&Place<InvisibleSwitchElement>({0, 0}),
                                                 &Place<InvisibleSwitchElement>({1, 0})};

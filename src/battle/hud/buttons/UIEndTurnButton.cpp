@@ -76,6 +76,7 @@ void UIEndTurnButton::OnPointerDown(const PointerEvent& event) {
     BattleButton::OnPointerDown(event);
     if (isHeld || event.button != PointerButton::Left || !CanBeUsed()) return;
     isHeld = true;
+    holder = event.pointer;
     if (auto* input = BattleInputManager::Main()) input->TriggerConfirmHoldBegin(pointerHoldTime);
     Start(Hold(), holding);
 }
@@ -93,6 +94,11 @@ Routine UIEndTurnButton::Hold() {
     co_await Wait::ForSeconds(pointerHoldTime);
     End(true);
     Battleground::Current().EndPlayerMovement();
+}
+
+/// A mouse that rests on the button leaves it when a finger touches the screen.
+void UIEndTurnButton::LetGo(const PointerEvent& event) {
+    if (event.pointer == holder) Abort();
 }
 
 void UIEndTurnButton::Abort() {

@@ -17,8 +17,8 @@ enum class Phase;
 class UIEndTurnButton : public BattleButton, public PointerUpHandler, public PointerExitHandler {
 public:
     void OnPointerDown(const PointerEvent& event) override;
-    void OnPointerUp(const PointerEvent&) override { Abort(); }
-    void OnPointerExit(const PointerEvent&) override { Abort(); }
+    void OnPointerUp(const PointerEvent& event) override { LetGo(event); }
+    void OnPointerExit(const PointerEvent& event) override { LetGo(event); }
 
     float pointerHoldTime = 0.4f;
     Ref<Object> hourglass;  // turned over for each turn
@@ -39,6 +39,7 @@ private:
     void UpdateHeadSelection();
     void HoldEnded(bool success);
     Routine Hold();
+    void LetGo(const PointerEvent& event);
     void Abort();
     /// Tells the displays, as if a key had been held.
     void End(bool success);
@@ -51,6 +52,7 @@ private:
     RoutineHandle holding;
     Ref<const PlayerElement> selectedHead;  // as last shown
     bool isHeld = false;
+    int holder = 0;  // the pointer
 
     BOOST_DESCRIBE_CLASS(UIEndTurnButton, (BattleButton), (pointerHoldTime, hourglass), (),
                          (quibImage, zendriImage, aloneImage, selectedHeadScale, selectedHeadFront))

@@ -47,9 +47,12 @@ TEST_F(BattleButtonTest, TheTurnOnlyEndsAfterALongPress) {
     button.OnPointerExit({});
     RunSeconds(0.5);
     EXPECT_EQ(battle.CurrentPhase(), Phase::PlayerPlanification) << "the finger has slid off it";
-    button.OnPointerDown({});
+    PointerEvent finger;
+    finger.pointer = 0;
+    button.OnPointerDown(finger);
+    button.OnPointerExit({});
     RunSeconds(0.44);
-    EXPECT_NE(battle.CurrentPhase(), Phase::PlayerPlanification);
+    EXPECT_NE(battle.CurrentPhase(), Phase::PlayerPlanification) << "only the resting mouse has left it";
     EXPECT_FALSE(CanPress("End turn"));
     EXPECT_FALSE(CanPress("Main menu"));
     EXPECT_EQ(holds.heard, "begins fails begins fails begins fails begins succeeds ");

@@ -3,6 +3,7 @@
 #include "battle/elements/switches/InvisibleSwitchElement.h"
 #include "battle/hud/BattleInterfaceTest.h"
 #include "battle/hud/objectives/UIObjectivesList.h"
+#include "engine/drawing/Screen.h"
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
 #include "engine/ui/UiImage.h"

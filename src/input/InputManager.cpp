@@ -281,7 +281,7 @@ void InputManager::CloseMenuOnCancel() {
     if (cancelButtonState != CancelButtonState::Performed) return;
     SetCancelHandled();
     const auto top = menus ? menus->LookAtTop() : std::nullopt;
-    if (top && top->menu == canceledMenu) menus->CloseTop();
+    if (top && top->isClosable && top->menu == canceledMenu) menus->CloseTop();
 }
 
 void InputManager::DebugMenuPerformed(const ActionEvent&) {

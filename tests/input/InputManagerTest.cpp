@@ -224,8 +224,11 @@ TEST_F(InputManagerTest, TheMenuButtonClosesOrOpensAMenu) {
     PressAndRelease(Key::Escape);
     EXPECT_EQ(menus.Names(), "comic main");
     menus.Open("loading", false, true);
-    PressAndRelease(Key::Escape);
-    EXPECT_EQ(menus.Names(), "comic main loading");
+    for (Control key : {Control(Key::Escape), Control(GamepadControl::East)}) {
+        PressAndRelease(key);
+        RunFrames(2);
+        EXPECT_EQ(menus.Names(), "comic main loading");
+    }
 }
 
 /// The player's settings, as the game finds them when it starts.

@@ -38,7 +38,8 @@ struct FakeMenuStack : Tracked, MenuStack {
         return Top{top.Id(), top.isClosable, top.isLocking, top.name == "cheats"};
     }
     void CloseTop() override {
-        if (open.back()->isClosable) open.pop_back();
+        EXPECT_TRUE(open.back()->isClosable) << "the real one logs a warning";
+        open.pop_back();
     }
     void OpenMain() override { Open("main"); }
     void OpenCheats() override { Open("cheats"); }

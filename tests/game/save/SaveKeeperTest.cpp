@@ -455,6 +455,7 @@ TEST_F(SaveKeeperTest, IsWholeWheneverTheGameIsKilled) {
         close(report[0]);
     }
     EXPECT_GT(last, 600) << "they had time to play";
+    preferences.SetFolder("");  // or they would write it again at the end
     std::filesystem::remove_all(preferencesFolder.empty() ? Folder() + "/none" : preferencesFolder);
 }
 

@@ -83,14 +83,23 @@ TEST_F(FirstLessonTest, EachRequestStaysUntilItIsDone) {
     const Battleground& battle = Battleground::Current();
     EXPECT_EQ(Asked(), "1-walk");
     const glm::vec2 start = PlaceOf(*battle.QuibPlayer()), end = PlaceOf(*battle.QuibPlayer(), {0, 1});
+    auto moveFinger = [&](glm::vec2 from, glm::vec2 to) {
+        for (int i = 1; i <= 10; ++i) {
+            run->RunFrames(1);
+            InputDevices().FingerMoved(0, glm::mix(from, to, i / 10.0f));
+        }
+        run->RunFrames(100);
+    };
     InputDevices().FingerDown(0, start);
-    for (int i = 1; i <= 10; ++i) {
-        run->RunFrames(1);
-        InputDevices().FingerMoved(0, glm::mix(start, end, i / 10.0f));
-    }
-    run->RunFrames(100);
+    moveFinger(start, end);
     EXPECT_TRUE(battle.QuibPlayer()->plan.HasStartedPlanning());
     EXPECT_EQ(Asked(), "1-walk") << "nobody takes him out of the player's hand";
+    moveFinger(end, start);
+    InputDevices().FingerUp(0, start);
+    Listen();
+    EXPECT_EQ(Asked(), "1-walk") << "the player has changed his mind";
+    InputDevices().FingerDown(0, start);
+    moveFinger(start, end);
     InputDevices().FingerUp(0, end);
     Listen();
     EXPECT_EQ(Asked(), "1-swap");

@@ -1,5 +1,6 @@
 #include "battle/elements/triggers/PlayerGhostTriggerElement.h"
 
+#include "battle/elements/UntilHeroReleased.h"
 #include "battle/flow/heroes/CharacterGhost.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "engine/data/Describe.h"
@@ -32,12 +33,17 @@ void PlayerGhostTriggerElement::Receive(TriggerSignal& signal) {
         if (element && element->Is(ElementKind::PlayerGhost)) return ElementAdded(*MainCell(), *element);
 }
 
-void PlayerGhostTriggerElement::ElementAdded(Cell&, CellElement& element) {
+void PlayerGhostTriggerElement::ElementAdded(Cell& cell, CellElement& element) {
     auto* ghost = dynamic_cast<CharacterGhost*>(&element);
-    if (isActive && ghost) Start(LockGhost(ghost));
+    if (isActive && ghost) Start(LockGhost(ghost, &cell));
 }
 
-Routine PlayerGhostTriggerElement::LockGhost(Ref<CharacterGhost> ghost) {
+Routine PlayerGhostTriggerElement::LockGhost(Ref<CharacterGhost> ghost, Ref<Cell> cell) {
+    if (lockPlayer == PlayerLocking::None) {
+        // He may only be passing, or the player changes his mind.
+        co_await UntilHeroReleased();
+        if (!ghost || ghost->MainCell() != cell) co_return;
+    }
     hasTriggered = true;
     UpdateVisuals();
     co_await NextFrame();

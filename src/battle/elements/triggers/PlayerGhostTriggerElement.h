@@ -29,7 +29,7 @@ protected:
 private:
     void UpdateVisuals();
     void ElementAdded(Cell& cell, CellElement& element);
-    Routine LockGhost(Ref<CharacterGhost> ghost);
+    Routine LockGhost(Ref<CharacterGhost> ghost, Ref<Cell> cell);
 
     bool isActive = false;
     bool hasTriggered = false;

@@ -81,6 +81,16 @@ TEST_F(BattleByHandTest, AHeroGoesWhereTheFingerPointsWhereverItHoldsHim) {
     }
 }
 
+TEST_F(BattleByHandTest, AFlickCountsToItsEnd) {
+    InputDevices().FingerDown(0, PlaceOf({0, 2}));
+    run->RunFrames(1);
+    InputDevices().FingerMoved(0, PlaceOf({2, 1}));
+    run->RunFrames(1);
+    InputDevices().FingerUp(0, PlaceOf({2, 3}));
+    run->RunFrames(1);
+    EXPECT_EQ(Quib().GhostOrOwnCell()->coords, glm::ivec2(2, 3)) << "beyond the monster";
+}
+
 TEST_F(BattleByHandTest, DraggingAHeroByOneCellMovesHimByOne) {
     Battleground::Current().CurrentGrid()->CellAt({1, 2}).AddElement(Quib());
     run->RunFrames(1);

@@ -195,6 +195,7 @@ void BattleInputManager::FingerUp(const Finger& finger) {
     if (!commander) return;
     ShowUp(finger);
     if (finger.startedOverUi) return;
+    if (FingersOnField().size() == 1 && !areFingersOnCamera) commander->Drag(PlaceOf(finger), finger);
     commander->EndDrag();
     if (auto* camera = PlayerTurnCamera::Main()) {
         camera->EndTwoFingersOperation();

@@ -96,6 +96,8 @@ public:
     void SetEnvironmentActive(bool value);
     /// Returns whether a press can continue from here. If so, the window shows an arrow.
     bool LineIsComplete();
+    /// Whether presses are still ignored, as they could be meant for what was there before.
+    bool IsInputLocked() const;
     /// Whether a line is being repeated in another language, without typing it again.
     bool IsRefreshing() const { return isRefreshing; }
     /// The small characters that show how kanji are read.
@@ -179,7 +181,6 @@ private:
     void FingerTap(const Finger&) {
         if (state.isInProgress && !capturesInput) ContinueDialogue(Press::RespectsInputLock);
     }
-    bool IsInputLocked() const;
 
     Ref<DialogueCast> cast;
     Ref<TypingStyle> style;

@@ -226,6 +226,10 @@ void DialogueWindow::StartTyping(const LineText& line, const std::string& soundK
 }
 
 void DialogueWindow::OnFrame() {
+    if (isArrowDue && !DialogueSystem::Instance()->IsInputLocked()) {
+        isArrowDue = false;
+        Show(continueArrow, true);
+    }
     if (!isTyping) return;
     const float seconds = World::Current().time.Delta(Clock::Unscaled);
     for (const Ref<SoundDef>& sound :
@@ -250,7 +254,7 @@ void DialogueWindow::FinishTyping() {
 
 void DialogueWindow::LineAnimationComplete() {
     isTyping = false;
-    Show(continueArrow, DialogueSystem::Instance()->LineIsComplete());
+    isArrowDue = DialogueSystem::Instance()->LineIsComplete();
 }
 
 void DialogueWindow::Play(const Ref<SoundDef>& sound) {
@@ -277,6 +281,7 @@ void DialogueWindow::UserRequestedImmediateViewAdvancement() {
 // Other parts
 
 void DialogueWindow::HideContinueArrow() {
+    isArrowDue = false;
     Show(continueArrow, false);
 }
 

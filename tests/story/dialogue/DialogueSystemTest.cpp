@@ -348,9 +348,9 @@ TEST_F(DialogueSystemTest, TheSpeakerIsLargeAndPullsAFaceAndTheOtherOneListens) 
         return System().GetDialogueWindow(side | Battle)->Owner().GetInChildren<DialogueAvatar>();
     };
     const Object& arrow = *System().GetDialogueWindow(Left | Battle)->Owner().Find("Bubble/Continue");
-    RunFrames(3);
-    EXPECT_FALSE(arrow.IsActive());
-    RunSeconds(1.1);
+    RunSeconds(0.8);
+    EXPECT_FALSE(arrow.IsActive()) << "a press would still be ignored";
+    RunSeconds(0.3);
     EXPECT_TRUE(arrow.IsActive()) << "it waits for the player";
     EXPECT_LT(headOf(Right)->Owner().transform.LocalScale().x,
               headOf(Left)->Owner().transform.LocalScale().x);

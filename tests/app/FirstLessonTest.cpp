@@ -56,6 +56,20 @@ protected:
         InputDevices().FingerUp(0, place);
         run->RunFrames(10);
     }
+    void MoveFinger(glm::vec2 from, glm::vec2 to) {
+        for (int i = 1; i <= 10; ++i) {
+            run->RunFrames(1);
+            InputDevices().FingerMoved(0, glm::mix(from, to, i / 10.0f));
+        }
+        run->RunFrames(100);
+    }
+    void Lead(const PlayerElement& hero, glm::ivec2 way) {
+        const glm::vec2 start = PlaceOf(hero), end = PlaceOf(hero, way);
+        InputDevices().FingerDown(0, start);
+        MoveFinger(start, end);
+        InputDevices().FingerUp(0, end);
+        run->RunFrames(20);
+    }
     Devices& InputDevices() { return run->world.Part<Devices>(); }
     static glm::vec2 PlaceOf(const PlayerElement& hero, glm::ivec2 away = {0, 0}) {
         const Cell& cell = *hero.MainCell();
@@ -83,24 +97,15 @@ TEST_F(FirstLessonTest, EachRequestStaysUntilItIsDone) {
     const Battleground& battle = Battleground::Current();
     EXPECT_EQ(Asked(), "1-walk");
     const glm::vec2 start = PlaceOf(*battle.QuibPlayer()), end = PlaceOf(*battle.QuibPlayer(), {0, 1});
-    auto moveFinger = [&](glm::vec2 from, glm::vec2 to) {
-        for (int i = 1; i <= 10; ++i) {
-            run->RunFrames(1);
-            InputDevices().FingerMoved(0, glm::mix(from, to, i / 10.0f));
-        }
-        run->RunFrames(100);
-    };
     InputDevices().FingerDown(0, start);
-    moveFinger(start, end);
+    MoveFinger(start, end);
     EXPECT_TRUE(battle.QuibPlayer()->plan.HasStartedPlanning());
     EXPECT_EQ(Asked(), "1-walk") << "nobody takes him out of the player's hand";
-    moveFinger(end, start);
+    MoveFinger(end, start);
     InputDevices().FingerUp(0, start);
     Listen();
     EXPECT_EQ(Asked(), "1-walk") << "the player has changed his mind";
-    InputDevices().FingerDown(0, start);
-    moveFinger(start, end);
-    InputDevices().FingerUp(0, end);
+    Lead(*battle.QuibPlayer(), {0, 1});
     Listen();
     EXPECT_EQ(Asked(), "1-swap");
     run->RunFrames(1000);
@@ -108,6 +113,26 @@ TEST_F(FirstLessonTest, EachRequestStaysUntilItIsDone) {
     battle.Commander()->SetSelected(battle.ZendriPlayer());
     run->RunFrames(10);
     EXPECT_EQ(Asked(), "1-too") << "the player knows what comes next";
+    EndGame();
+}
+
+TEST_F(FirstLessonTest, TheFistsAreExplainedWhileTheyAreThere) {
+    Battleground& battle = Battleground::Current();
+    battle.LoadLevel(*Catalog::Current().Settings()->chapters.front(), 2);
+    ASSERT_GE(WaitFor("levels/tutorial-3.json"), 0);
+    Listen();
+    PlayerElement& zendri = *battle.ZendriPlayer();
+    Lead(zendri, {1, -1});
+    battle.EndPlayerMovement();  // the big bonk eats the stars
+    for (int i = 0; i < 10 && Asked() != "3-pair"; ++i)
+        Listen();
+    for (int i = 0; i < 2; ++i) {
+        Lead(zendri, {1, -1});
+        EXPECT_EQ(Asked(), "3-choose");
+        zendri.ResetMovement();
+        run->RunFrames(20);
+        EXPECT_EQ(Asked(), "3-pair") << "he has taken it back";
+    }
     EndGame();
 }
 

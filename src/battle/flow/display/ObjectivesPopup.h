@@ -4,7 +4,7 @@
 
 namespace quib {
 
-/// Whether the middle of the screen shows news about an objective. The key for the menu does nothing
+/// Whether the top of the screen shows news about an objective. The key for the menu does nothing
 /// meanwhile.
 class ObjectivesPopup : public LevelPart {
 public:

@@ -163,7 +163,7 @@ void UIObjectivesList::OnFrame() {
 }
 
 void UIObjectivesList::LiftBed(bool isNoteThere) {
-    constexpr float belowBlanket = 34, most = 60, perSecond = 200;
+    constexpr float belowBlanket = 34, most = 88, perSecond = 200;
     const float scale = paper->transform.LocalScale().y * note->transform.LocalScale().y;
     const float height = UiRect::Of(*paper).LocalRect().size.y * scale;
     const float wanted = isNoteThere ? std::clamp(height - belowBlanket, 0.0f, most) : 0;

@@ -66,7 +66,7 @@ private:
     Ref<Object> container;                      // of the rows
     Ref<Object> optionalSeparator;              // a line before the optional ones
     Ref<Object> objectiveButton;                // in place of the note
-    Ref<Object> popupContainer;                 // in the middle of the screen, for great news
+    Ref<Object> popupContainer;                 // at the top of the screen, for great news
     Ref<Object> popupObjective, popupSubQuest;  // in it
     Ref<UiText> popupObjectiveText, popupSubQuestText;
     float popupSeconds = 1.3f;

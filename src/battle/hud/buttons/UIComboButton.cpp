@@ -39,7 +39,7 @@ void UIComboButton::UpdateIcon() {
     const bool doesAnyEscapeCombo = HeroBattle::Current().heroes.DoesAnyEscapeCombo();
     icon->Owner().transform.SetLocalScale(glm::vec3(doesAnyEscapeCombo ? 1 + 0.35f * BlinkOpacity() : 1));
     const bool isUsable = CanBeUsed();
-    if (isUsable && !wasUsable) Sound::Play(*this, readySound.Get());
+    if (isUsable && !wasUsable) Sound::Play(*this, (doesAnyEscapeCombo ? lossSound : readySound).Get());
     wasUsable = isUsable;
     const double now = World::Current().time.Exact(Clock::Unscaled);
     if (!isUsable) nextBeat = now + secondsBetweenBeats;

@@ -19,13 +19,14 @@ private:
     Ref<UiImage> icon;
     Ref<Sprite> solo, assist, attack;
     Ref<SoundDef> readySound;  // when it can be used again
+    Ref<SoundDef> lossSound;   // the same, but a monster gets away
     float secondsBetweenBeats = 4;
 
     bool wasUsable = false;
     double nextBeat = 0;
 
     BOOST_DESCRIBE_CLASS(UIComboButton, (BattleButton), (), (),
-                         (icon, solo, assist, attack, readySound, secondsBetweenBeats))
+                         (icon, solo, assist, attack, readySound, lossSound, secondsBetweenBeats))
 };
 
 }  // namespace quib

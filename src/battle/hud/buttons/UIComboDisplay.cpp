@@ -14,7 +14,7 @@ REGISTER_COMPONENT(UIComboDisplay)
 void UIComboDisplay::OnFrame() {
     const HeroPair& heroes = HeroBattle::Current().heroes;
     const ActionPatternType type = heroes.PlayerCombination();
-    const float opacity = heroes.IsComboInVain() ? 0.3f : 1;
+    const float opacity = !heroes.IsComboInVain() ? 1 : heroes.DoesAnyEscapeCombo() ? 0 : 0.3f;
     const float angle = World::Current().time.Now(Clock::Unscaled) * turnsPerSecond * 360;
     auto show = [&](const Ref<Object>& rays, ActionPatternType wanted) {
         if (!rays) return;

@@ -5,7 +5,8 @@
 
 namespace quib {
 
-/// Shows whether the heroes will strike together, and in which way. It is pale if they would hit nobody.
+/// Shows whether the heroes will strike together, and in which way. It is pale if they would hit nobody, and
+/// invisible if one of them would alone.
 class UIComboDisplay : public Component {
 protected:
     void OnFrame() override;

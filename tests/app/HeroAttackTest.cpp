@@ -43,6 +43,13 @@ protected:
                     .elements = {Assets::Get<Object>("elements/" + element + ".json")},
                     .elementDirection = {1, 0}};
         });
+        // Three cells wide, as the first boss.
+        blueprint.legend["B"] = {
+            .elements = {Assets::Get<Object>("elements/big-chomper.json")},
+            .components = {R"([{"class": "EnemyElement", "enemyProfile": null, "weight": "Massive",
+                                "multiCell": [[0, 1], [0, 2]]},
+                               {"class": "HitpointsModule", "hitpoints": 200, "maxHitpoints": 200}])",
+                           "boss"}};
         grid = &object.Add<Grid>([&](Grid& grid) { grid.blueprint = &blueprint; });
         grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
         grid->markTemplates.assistMark = &Object::Create("Mark");
@@ -166,7 +173,7 @@ const Attack attacks[] = {
     // One behind the other, which costs all stars: the front one charges ahead.
     {"zendri", {"QZ..mm"}, "QZ...m m gone", true},
     {"zendri", {"QZ..mm"}, "QZ..mm"},
-    {"orrin", {"......", "ZQ.b..", "......"}, "....../ZQ.b../...... b30", true},
+    {"orrin", {"......", "ZQ.b..", "......"}, "....../ZQ..../...... b gone", true},
 };
 INSTANTIATE_TEST_SUITE_P(All, EachHeroAttackTest, testing::ValuesIn(attacks),
                          [](const auto& info) { return info.param.guest + std::to_string(info.index); });
@@ -188,6 +195,24 @@ TEST_F(HeroAttackTest, AHeroAndHisGhostAreOnlyLargerWhileSelected) {
     EXPECT_EQ(sizeOf(quib), size);
     EXPECT_EQ(sizeOf(*quib.Ghost()), size);
     EXPECT_EQ(size, Assets::Get<Object>("elements/quib.json")->Find("Figure")->transform.LocalScale().y);
+}
+
+TEST_F(HeroAttackTest, AWideBossLosesMoreToTheStrikeThatCostsStars) {
+    for (const std::string guest :
+         {"zendri", "tessik", "mirelle", "pellin", "princess", "sorvik", "slime", "yvrett", "orrin"}) {
+        auto loss = [&](const Rows& field) {
+            Play(guest, field);
+            battle.QuibPlayer()->GetBuff<SpecialAttackBuff>()->SetCharge(4);
+            battle.heroes.ChooseAndMarkAttacks(nullptr);
+            Strike();
+            RunToDecision();  // Mirelle strikes late
+            const auto boss =
+                std::find_if(known.rbegin(), known.rend(), [](const auto& one) { return one.first == 'B'; });
+            return boss->second->Hitpoints()->MaxHitpoints() - boss->second->Hitpoints()->Hitpoints();
+        };
+        const int sideBySide = loss({"....", "Q...", "ZB.."});
+        EXPECT_GT(loss({"....", "QZ..", "..B."}), sideBySide) << guest;
+    }
 }
 
 TEST_F(HeroAttackTest, OrrinMakesBothInvisible) {

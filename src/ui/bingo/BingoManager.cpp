@@ -54,10 +54,12 @@ void BingoManager::FillCollectibles() {
 
 void BingoManager::OnEnabled() {
     const MenuManager* menus = MenuManager::Instance();
-    Menu* book = menus ? menus->GetMenu(MenuId::Main) : nullptr;
-    if (!book) return;
-    WhileEnabled(book->OnMenuOpen, &BingoManager::MainMenuOpened);
-    WhileEnabled(book->OnBeforeDeactivation, &BingoManager::MainMenuIsGone);
+    if (Menu* book = menus ? menus->GetMenu(MenuId::Main) : nullptr) {
+        WhileEnabled(book->OnMenuOpen, &BingoManager::MainMenuOpened);
+        WhileEnabled(book->OnBeforeDeactivation, &BingoManager::MainMenuIsGone);
+    }
+    if (Menu* map = menus ? menus->GetMenu(MenuId::LevelSelection) : nullptr)
+        WhileEnabled(map->OnBeforeDeactivation, &BingoManager::MapIsGone);
 }
 
 void BingoManager::Show() const {
@@ -83,8 +85,8 @@ void BingoManager::ShowMarks() const {
     if (hint) hint->SetActive(!save || !save->AreItemsCollected(AchievementManager::STICKERS));
 }
 
-void BingoManager::SetBookButtonsActive(bool value) const {
-    for (const Ref<Object>& button : bookButtons)
+void BingoManager::SetActive(const std::vector<Ref<Object>>& buttons, bool value) {
+    for (const Ref<Object>& button : buttons)
         if (button) button->SetActive(value);
 }
 
@@ -194,7 +196,7 @@ Routine BingoManager::ShowOnCard(Ref<BingoItem> item, Marks completed) {
     const Ref<BingoGridItem> cell = GetCollectibleObject(item->identifier);
     co_await ShowSticker(item);
     Show();
-    SetBookButtonsActive(false);
+    SetActive(bookButtons, false);
     for (const Ref<Object>& mark : completed)
         mark->SetActive(false);
     if (cell) cell->SlapSticker();
@@ -225,6 +227,7 @@ Routine BingoManager::ShowBonusLevels(Marks completed) {
     const InputBlock block;
     MenuManager* menus = MenuManager::Instance();
     if (menus) menus->Open(MenuId::LevelSelection);
+    SetActive(mapButtons, false);
     const Ref<LevelSelectionManager> levels = LevelSelectionManager::Instance();
     std::vector<Ref<UILevelButton>> buttons;
     for (const Ref<Object>& mark : completed) {

@@ -55,18 +55,20 @@ private:
     void OpenLevels(GameSave& save);
     static BattleLevel* LevelOf(const Object& mark);
     void MainMenuOpened(Menu&) { ShowMarks(); }
-    void MainMenuIsGone(Menu&) { SetBookButtonsActive(true); }
-    void SetBookButtonsActive(bool value) const;
+    void MainMenuIsGone(Menu&) { SetActive(bookButtons, true); }
+    void MapIsGone(Menu&) { SetActive(mapButtons, true); }
+    static void SetActive(const std::vector<Ref<Object>>& buttons, bool value);
     void ShowMarks() const;
     Routine RevealItemCoroutine(Ref<BingoItem> item, Marks completed);
     Routine ShowSticker(Ref<BingoItem> item);
     Routine ShowOnCard(Ref<BingoItem> item, Marks completed);
     Routine ShowBonusLevels(Marks completed);
 
-    Ref<Object> CollectibleGrid;           // contains the cells, row by row
-    Ref<UiImage> largeSticker;             // shown in a menu of its own
-    Ref<Object> hint;                      // says where stickers are; hidden once all are found
-    std::vector<Ref<Object>> bookButtons;  // hidden during the show, which closes the book by itself
+    Ref<Object> CollectibleGrid;  // contains the cells, row by row
+    Ref<UiImage> largeSticker;    // shown in a menu of its own
+    Ref<Object> hint;             // says where stickers are; hidden once all are found
+    // Hidden during the show, which closes the book and the map by itself.
+    std::vector<Ref<Object>> bookButtons, mapButtons;
     Ref<SoundDef> stickerSound, completedSound;
     // All optional.
     DialogueReference onItemReveal;
@@ -82,10 +84,10 @@ private:
                                                                                            // then column
 
     BOOST_DESCRIBE_CLASS(BingoManager, (Component), (), (),
-                         (CollectibleGrid, largeSticker, hint, bookButtons, stickerSound, completedSound,
-                          onItemReveal, onBingo, onBingoReturn, adventureRevealAnimationWaitDuration,
-                          menuRevealAnimationWaitDuration, lineColAnimationDuration,
-                          levelSelectionAnimationWaitDuration))
+                         (CollectibleGrid, largeSticker, hint, bookButtons, mapButtons, stickerSound,
+                          completedSound, onItemReveal, onBingo, onBingoReturn,
+                          adventureRevealAnimationWaitDuration, menuRevealAnimationWaitDuration,
+                          lineColAnimationDuration, levelSelectionAnimationWaitDuration))
 };
 
 }  // namespace quib

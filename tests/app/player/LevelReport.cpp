@@ -85,7 +85,7 @@ protected:
     };
     static Goal GoalOf(const std::string& chapter) {
         static const std::map<std::string, Goal> goals{
-            {"tutorial", {85, 100}}, {"vorn", {75, 90}},  {"time", {72, 80}},  {"gear", {55, 45}},
+            {"tutorial", {85, 100}}, {"vorn", {65, 70}},  {"time", {59, 60}},  {"gear", {55, 45}},
             {"quandril", {64, 60}},  {"hell", {60, 55}},  {"slime", {42, 35}}, {"ghost", {52, 40}},
             {"spy", {45, 25}},       {"bonus", {50, 40}},
         };

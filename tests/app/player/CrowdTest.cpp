@@ -1,18 +1,27 @@
 #include <algorithm>
 #include <filesystem>
+#include <fstream>
 #include <glm/common.hpp>
 
 #include "app/player/PlayerTest.h"
+#include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/rendering/FigureShape.h"
+#include "battle/hud/PlannedHits.h"
 #include "battle/hud/markers/HeadRoom.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Screen.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/drawing/Window.h"
 
 namespace quib {
 namespace {
 
-/// In the thick of a fight, the player sees whose sign or bar is whose.
+/// In the thick of a fight, the player sees whose sign or bar is whose. To look for yourself, on a phone, and
+/// to find out what others read from a picture, since the outcome of each plan is written beside it:
+///
+///     PICTURES=/tmp LEVELS="vorn-3 spy" build/app-tests --gtest_filter='CrowdTest*'
 class CrowdTest : public PlayerTest {
 protected:
     /// A bar or a row of signs, in units of the field's picture.
@@ -64,10 +73,59 @@ protected:
         const glm::vec2 middle = (shown.min + shown.max) / 2.0f - feet;
         return std::abs(middle.x) < 0.7f && middle.y > 0.5f * own && middle.y < highest + 1;
     }
+
+    /// In pixels, from the upper left corner of the picture.
+    std::string PlaceInPicture(const Cell& cell) {
+        glm::vec2 place = Camera::Main()->WorldToScreen(cell.HomeGrid().WorldPointForCell(cell));
+        place.y = run->world.Part<Screen>().Pixels().y - place.y;
+        return std::to_string(int(place.x)) + " " + std::to_string(int(place.y));
+    }
+
+    std::string DescribePlan() {
+        std::string text;
+        const auto& heroes = Battleground::Current().heroes.All();
+        for (const Ref<PlayerElement>& hero : heroes)
+            text += hero->Owner().Name() + " will stand at " + PlaceInPicture(*hero->GhostOrOwnCell()) + "\n";
+        for (const Ref<CellElement>& element : Battle().AllElements()) {
+            const ElementOutcome* outcome = Foresight::Of(*element);
+            if (!outcome || element->Is(ElementKind::Player)) continue;
+            const int left = element->Hitpoints() ? element->Hitpoints()->Hitpoints() : 0;
+            if (!element->Is(ElementKind::Enemy) && outcome->hurtHeroes == 0) continue;
+            text += element->Owner().Name() + " at " + PlaceInPicture(*element->MainCell()) + " with " +
+                    std::to_string(left);
+            if (outcome->isStruck) text += ", is struck and loses " + std::to_string(outcome->lost);
+            if (const Cell* end = element->CurrentGrid()->TryCellAt(outcome->place);
+                end && end != element->MainCell())
+                text += ", gets to " + PlaceInPicture(*end);
+            for (size_t i = 0; i < heroes.size(); ++i)
+                if (outcome->hurtHeroes >> i & 1) text += ", hurts " + heroes[i]->Owner().Name();
+            text += "\n";
+        }
+        return text + "The heroes lose " + std::to_string(PlannedHeroDamage()) + "\n";
+    }
+
+    void TakePicture(Window& window, const std::string& path) {
+        window.SetDrawsOffscreen(true);
+        run->RunFrames(1);
+        window.SavePicture(path + ".png");
+        window.SetDrawsOffscreen(false);
+        std::ofstream(path + ".txt") << DescribePlan();
+    }
 };
 
 TEST_F(CrowdTest, SignsAndBarsStayAtTheirOwnersHeadsAndHideNoOthers) {
+    const char *pictures = std::getenv("PICTURES"), *wantedTurns = std::getenv("TURNS");
+    const int turns = wantedTurns ? std::atoi(wantedTurns) : 4;
     EnterBedroom();
+    std::optional<Window> window;
+    if (pictures) {
+        window.emplace(WindowOptions{.title = "", .isOffscreen = true});
+        window->SetDrawsOffscreen(false);
+        auto& screen = run->world.Part<Screen>();
+        screen.SetPixels({1688, 780});
+        screen.SetDensity(2);
+        screen.SetDotsPerInch(326);
+    }
     size_t most = 0;
     for (const auto& chapter : Catalog::Current().Settings()->chapters)
         for (const Ref<BattleLevel>& level : chapter->levels) {
@@ -77,9 +135,11 @@ TEST_F(CrowdTest, SignsAndBarsStayAtTheirOwnersHeadsAndHideNoOthers) {
             run->world.random.Seed(1);
             EnterLevel(*level);
             SkilledPlayer player(1);
-            for (int turn = 1; turn <= 4 && RunToDecision() && !Battle().IsLevelEnding(); ++turn) {
+            for (int turn = 1; turn <= turns && RunToDecision() && !Battle().IsLevelEnding(); ++turn) {
                 player.Plan(Battleground::Current());
                 run->RunFrames(40);
+                if (window)
+                    TakePicture(*window, std::string(pictures) + "/" + name + "-" + std::to_string(turn));
                 const std::vector<Shown> all = AllShown();
                 most = std::max(most, all.size());
                 for (const Shown& one : all) {
@@ -94,6 +154,7 @@ TEST_F(CrowdTest, SignsAndBarsStayAtTheirOwnersHeadsAndHideNoOthers) {
             }
         }
     if (!std::getenv("LEVELS")) EXPECT_GE(most, 8u) << "this was no crowd";
+    window.reset();
     EndGame();
 }
 

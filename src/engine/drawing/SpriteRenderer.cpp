@@ -51,9 +51,11 @@ void SpriteRenderer::Draw(DrawList& list) {
     if (!sprite || color.a <= 0) return;
     uint32_t frame = World::Current().time.Frame();
     std::array<uint32_t, 4> lit = light;
-    if (upperOpacity < 1)
-        for (int corner : {2, 3})
-            lit[corner] = Multiplied(lit[corner], Color{1, 1, 1, upperOpacity}.Premultiplied());
+    if (opacity < 1 || upperOpacity < 1)
+        for (int corner = 0; corner < 4; ++corner) {
+            const float seen = corner < 2 ? opacity : opacity * upperOpacity;
+            lit[corner] = Multiplied(lit[corner], Color{1, 1, 1, seen}.Premultiplied());
+        }
     if (Draw(list, *sprite, CurrentMaterial(), color, lit)) {
         lastDrawn = sprite.Get();
         lastDrawnFrame = frame;

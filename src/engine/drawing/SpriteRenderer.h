@@ -33,6 +33,7 @@ public:
     Color color;  // multiplied with the picture's
     bool flipX = false;
     bool flipY = false;
+    float opacity = 1;       // multiplied with the colour's
     float upperOpacity = 1;  // at the upper end, from which it fades in downwards
 
 private:

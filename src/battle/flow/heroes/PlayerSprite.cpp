@@ -1,9 +1,14 @@
 #include "battle/flow/heroes/PlayerSprite.h"
 
+#include <algorithm>
+
 #include "battle/flow/heroes/HeroBattle.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/lighting/RimLight.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "presentation/effects/ClonedSprite.h"
 
@@ -23,6 +28,16 @@ void PlayerSprite::OnEnabled() {
     UpdateMode();
     ApplyMode();
     CombinationChanged(battle->heroes.PlayerCombination());
+}
+
+void PlayerSprite::OnFrame() {
+    const GridBattle* battle = GridBattle::Main();  // may already be gone
+    const bool isPlanning = battle && battle->CurrentPhase() == Phase::PlayerPlanification;
+    const bool hasGhost = player && &player->GhostOrSelf() != player;
+    const float wanted = hasGhost && (parent == player) == isPlanning ? faintOpacity : 1;
+    const float step = 5 * World::Current().time.Delta();
+    for (const SpriteData& sprite : shown)
+        if (sprite.target) sprite.target->opacity += std::clamp(wanted - sprite.target->opacity, -step, step);
 }
 
 void PlayerSprite::OnDisabled() {
@@ -99,6 +114,7 @@ void PlayerSprite::Apply(SpriteData& sprite, const SpriteEffect& effect) {
         sprite.target->material = effect.mainMaterial;
         sprite.target->color = effect.mainColor;
     }
+    RimLight::ShowAlways(*sprite.target, effect.edge);
     if (!effect.cloneMaterial) return;
     if (!sprite.clone) sprite.clone = &ClonedSprite::Create(*sprite.target);
     sprite.clone->Owner().SetActive(true);
@@ -108,7 +124,10 @@ void PlayerSprite::Apply(SpriteData& sprite, const SpriteEffect& effect) {
 }
 
 void PlayerSprite::Revert(SpriteData& sprite) {
-    if (sprite.target) sprite.target->material = sprite.originalMaterial;
+    if (sprite.target) {
+        sprite.target->material = sprite.originalMaterial;
+        RimLight::ShowAlways(*sprite.target, {1, 1, 1, 0});
+    }
     if (sprite.clone) sprite.clone->Owner().SetActive(false);
 }
 

@@ -18,7 +18,9 @@ class ClonedSprite;
 class MovingElement;
 class PlayerElement;
 
-/// The look of a hero or his ghost: normal, ghostly, or invisible. Also shows when both will attack together.
+/// The look of a hero or his ghost: normal, ghostly, or invisible. One of the two is faint, so that they
+/// don't crowd the field: the hero while the player plans, because only his next place matters, then the
+/// ghost. Also shows when both will attack together.
 class PlayerSprite : public Component, public ISpecialLook {
 public:
     enum class Mode { Default, Ghost, InactiveGhost, SpecialEffect };
@@ -31,6 +33,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnFrame() override;
     void OnDisabled() override;
 
 private:
@@ -54,6 +57,7 @@ private:
     Ref<Object> shadow;  // ghosts have none
     Ref<Object> comboAssistEffect, comboAttackEffect;
     SpriteEffect ghostEffect, inactiveGhostEffect;  // for grids that have none
+    float faintOpacity = 1;
 
     bool isGhost = false;
     std::optional<SpriteEffect> specialEffect;
@@ -64,7 +68,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(PlayerSprite, (Component), (), (),
                          (sprites, shadow, comboAssistEffect, comboAttackEffect, ghostEffect,
-                          inactiveGhostEffect))
+                          inactiveGhostEffect, faintOpacity))
 };
 
 }  // namespace quib

@@ -14,21 +14,29 @@ namespace {
 
 /// Shared, so that all edges are drawn in one batch.
 struct EdgeMaterial : WorldPart {
-    EdgeMaterial() { edge.shader = "edge"; }
+    EdgeMaterial() { edge.shader = wideEdge.shader = "edge"; }
 
-    Material edge;
+    Material edge, wideEdge;
 };
 
 }  // namespace
 
+void RimLight::ShowAlways(SpriteRenderer& picture, const Color& color) {
+    auto* shown = picture.Get<RimLight>();
+    if (!shown && color.a <= 0) return;
+    if (!shown) shown = &picture.Owner().Add<RimLight>();
+    shown->always = color;
+}
+
 void RimLight::Draw(DrawList& list) {
     const auto* picture = Get<SpriteRenderer>();
-    if (color.a <= 0 || !picture || !picture->IsActiveAndEnabled() || picture->color.a <= 0) return;
-    constexpr float width = 0.07f;  // in units
-    Material& edge = World::Current().Part<EdgeMaterial>().edge;
-    edge.SetFloat("width", width * list.PixelsPerUnit());
-    Color seen = color;
-    seen.a *= picture->color.a;
+    const bool isWide = always.a > 0;
+    Color seen = isWide ? always : color;
+    if (seen.a <= 0 || !picture || !picture->IsActiveAndEnabled() || picture->color.a <= 0) return;
+    auto& materials = World::Current().Part<EdgeMaterial>();
+    Material& edge = isWide ? materials.wideEdge : materials.edge;
+    edge.SetFloat("width", (isWide ? 0.1f : 0.07f) * list.PixelsPerUnit());  // the numbers are units
+    seen.a *= picture->color.a * picture->opacity;
     picture->DrawAgain(list, edge, seen);
 }
 

@@ -14,8 +14,9 @@ struct SpriteEffect {
     Color mainColor;
     Ref<Material> cloneMaterial{};  // for a second copy on top of each picture
     Color cloneColor;
+    Color edge{1, 1, 1, 0};  // of light, all around him
 
-    BOOST_DESCRIBE_CLASS(SpriteEffect, (), (mainMaterial, mainColor, cloneMaterial, cloneColor), (), ())
+    BOOST_DESCRIBE_CLASS(SpriteEffect, (), (mainMaterial, mainColor, cloneMaterial, cloneColor, edge), (), ())
 };
 
 /// Draws a hero or his ghost, and can give them a special look. It is a child of the element.

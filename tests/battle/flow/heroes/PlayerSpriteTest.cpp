@@ -41,6 +41,20 @@ TEST_F(PlayerSpriteTest, AGhostIsPalerWhileTheOtherHeroIsSelected) {
     EXPECT_EQ(OpacityOf(*ghost), opacity);
 }
 
+TEST_F(PlayerSpriteTest, AHeroIsFaintWhileHisGhostCountsAndTheOtherWayRound) {
+    auto isFaint = [](const PlayerSprite& look) { return look.Get<SpriteRenderer>()->opacity < 0.5f; };
+    RunSeconds(1);
+    EXPECT_FALSE(isFaint(*hero)) << "he has no plan";
+    Plan(*quib, {{1, 0}});
+    RunSeconds(1);
+    EXPECT_TRUE(isFaint(*hero));
+    EXPECT_FALSE(isFaint(*ghost));
+    battle.SetCurrentPhase(Phase::PlayerResolution);
+    RunSeconds(0.2f);
+    EXPECT_FALSE(isFaint(*hero));
+    EXPECT_TRUE(isFaint(*ghost));
+}
+
 TEST_F(PlayerSpriteTest, AnInvisibleHeroHasALookOfHisOwnAndHisGhostStaysOne) {
     Plan(*quib, {{1, 0}});
     Material glass;

@@ -14,6 +14,8 @@
 #include "battle/hud/markers/UIInTheWay.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/SpriteRenderer.h"
 
 namespace quib {
 namespace {
@@ -284,6 +286,23 @@ TEST_F(HeroAttackTest, PushesAndInjuriesHaveDifferentSigns) {
         Object& target = chomper.Owner().GetInChildren<UIElementTarget>(Include::All)->Owner();
         for (const std::string one : {"Sign/Blown", "Sign/One"})
             EXPECT_EQ(target.Find(one)->IsActive(), one == sign) << field.front() << " " << one;
+        foresight.Destroy();
+    }
+}
+
+TEST_F(HeroAttackTest, MonstersThatWillBeBeatenHaveASignOfTheirOwn) {
+    for (const auto& [monster, picture] : {std::pair{'k', "mark-beaten"}, std::pair{'m', "mark-hit"}}) {
+        known.clear();
+        Play("zendri", {std::string("Z") + monster + "......", "........", ".......Q"});
+        auto& foresight = battle.Owner().Add<Foresight>();
+        battle.heroes.ChooseAndMarkAttacks(nullptr);
+        RunFrames(5);
+        const CellElement& target =
+            *std::ranges::find(known, monster, &decltype(known)::value_type::first)->second;
+        const Object& sign = target.Owner().GetInChildren<UIElementTarget>(Include::All)->Owner();
+        EXPECT_EQ(sign.Find("Sign/One")->Get<SpriteRenderer>()->sprite,
+                  Assets::Get<Sprite>("interface/" + std::string(picture) + ".svg"))
+            << monster;
         foresight.Destroy();
     }
 }

@@ -1,12 +1,16 @@
 #include "battle/hud/markers/UIElementTarget.h"
 
+#include <algorithm>
+
 #include "battle/flow/foresight/Foresight.h"
 #include "battle/grid/elements/MovingElement.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridBattle.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/hud/PlannedHits.h"
 #include "battle/hud/markers/UIAboveHead.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 
 namespace quib {
@@ -15,6 +19,10 @@ REGISTER_COMPONENT(UIElementTarget)
 
 static void SetColor(const Ref<Object>& object, const Color& color) {
     if (auto* sprite = object ? object->Get<SpriteRenderer>() : nullptr) sprite->color = color;
+}
+
+static void SetPicture(const Ref<Object>& object, const Ref<Sprite>& picture) {
+    if (auto* sprite = object ? object->Get<SpriteRenderer>() : nullptr) sprite->sprite = picture;
 }
 
 void UIElementTarget::OnEnabled() {
@@ -74,11 +82,21 @@ bool UIElementTarget::IsOnlyPushed() const {
     return outcome && outcome->lost == 0 && outcome->place != element->MainCell()->coords;
 }
 
+bool UIElementTarget::IsBeaten() const {
+    const ElementOutcome* outcome = element->Is(ElementKind::Enemy) ? Foresight::Of(*element) : nullptr;
+    HitpointsModule* life = element->Hitpoints();
+    return outcome && life && outcome->lost > 0 && outcome->lost - outcome->absorbed >= life->Hitpoints();
+}
+
 void UIElementTarget::ShowColors(const CellMark* last, const CellMark* other) {
     const bool isPushed = pushContainer && IsOnlyPushed();
     if (pushContainer) pushContainer->SetActive(isPushed);
     if (singleContainer) singleContainer->SetActive(!other && !isPushed);
     if (doubleContainer) doubleContainer->SetActive(other && !isPushed);
+    const auto& pictures = IsBeaten() ? beatenPictures : hitPictures;
+    const Ref<Object>* const parts[] = {&singleChangeColor, &doubleChangeColor1, &doubleChangeColor2};
+    for (size_t i = 0; i < std::min(pictures.size(), std::size(parts)); ++i)
+        SetPicture(*parts[i], pictures[i]);
     SetColor(other ? doubleChangeColor1 : singleChangeColor, last ? ColorOf(*last) : guestColor);
     if (other) SetColor(doubleChangeColor2, ColorOf(*other));
 }

@@ -8,17 +8,19 @@
 namespace quib {
 
 /// Shown if the element below will hurt a hero with the current plan. The greater the harm, the larger the
-/// sign. Its arrows point at the heroes who will be hurt.
+/// sign. It shows the heads of the heroes who will be hurt, and its arrows point at them.
 class UIHarm : public UIAboveHeadElement {
 protected:
     void OnFrame() override;
 
 private:
-    Ref<SpriteRenderer> piece;  // a piece of the blanket, glowing like it
-    Color harmColor;
-    std::vector<Ref<Object>> arrows;  // one for each hero
+    void ShowHeads(unsigned heroes) const;
 
-    BOOST_DESCRIBE_CLASS(UIHarm, (UIAboveHeadElement), (), (), (piece, harmColor, arrows))
+    Ref<SpriteRenderer> patch;  // glows like the blanket that will be torn
+    Color harmColor;
+    std::vector<Ref<Object>> heads, arrows;  // one for each hero
+
+    BOOST_DESCRIBE_CLASS(UIHarm, (UIAboveHeadElement), (), (), (patch, harmColor, heads, arrows))
 };
 
 }  // namespace quib

@@ -68,8 +68,8 @@ protected:
         std::vector<Rect> displays;
         const Object* interface = run->world.scenes.FindObject("Interface");
         for (const char* name :
-             {"Heroes/Boot", "Heroes/Other", "End turn", "Take back", "Main menu", "Camera", "Mine/Clock",
-              "Objectives/Note/Paper", "Objectives/Button", "Boss/Mouth"})
+             {"Heroes/Counters/Boot", "Heroes/Counters/Other", "End turn", "Take back", "Main menu", "Camera",
+              "Mine/Clock", "Objectives/Note/Paper", "Objectives/Button", "Boss/Mouth"})
             if (Object* display = interface->Find(name); display && display->IsActiveInTree())
                 displays.push_back(GetScreenRect(UiRect::Of(*display)));
         // Only the heads on the left reach up to the bed's upper edge.

@@ -172,7 +172,9 @@ void UIObjectivesList::LiftBed(bool isNoteThere) {
     if (!bed) return;
     UiRect& place = UiRect::Of(*bed);
     const glm::vec2 pivot(0, -lift / place.SizeDelta().y);  // its position depends on the screen
-    if (place.Pivot() != pivot) place.SetPivot(pivot);
+    if (place.Pivot() == pivot) return;
+    place.SetPivot(pivot);
+    if (besideBed) UiRect::Of(*besideBed).SetAnchoredPosition({0, -lift});
 }
 
 /// Optional objectives are only news when they are ticked.

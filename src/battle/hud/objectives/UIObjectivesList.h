@@ -63,6 +63,7 @@ private:
     Ref<Object> note;                           // as large as there is room
     Ref<Object> paper;                          // on the note; shrinks if the list is long
     Ref<Object> bed;                            // behind the note; rises until the blanket shows
+    Ref<Object> besideBed;                      // a part of it that stays down, where no field is
     Ref<Object> container;                      // of the rows
     Ref<Object> optionalSeparator;              // a line before the optional ones
     Ref<Object> objectiveButton;                // in place of the note
@@ -87,10 +88,10 @@ private:
     Ref<const Cell> lastHeroCell;  // where the selected hero stood, or would, in the last frame
 
     BOOST_DESCRIBE_CLASS(UIObjectivesList, (UiComponent), (), (),
-                         (objectiveTemplate, subQuestTemplate, note, paper, bed, container, optionalSeparator,
-                          objectiveButton, popupContainer, popupObjective, popupSubQuest, popupObjectiveText,
-                          popupSubQuestText, popupSeconds, aboveHelp, timeBeforeHideAfterStart, timeToRead,
-                          levelEndSnapshot, levelEndSnapshotOutTime))
+                         (objectiveTemplate, subQuestTemplate, note, paper, bed, besideBed, container,
+                          optionalSeparator, objectiveButton, popupContainer, popupObjective, popupSubQuest,
+                          popupObjectiveText, popupSubQuestText, popupSeconds, aboveHelp,
+                          timeBeforeHideAfterStart, timeToRead, levelEndSnapshot, levelEndSnapshotOutTime))
 };
 
 }  // namespace quib

@@ -133,7 +133,7 @@ TEST_F(BattleButtonTest, TheMenuWaitsUntilThePlayerPlansAgain) {
     EXPECT_FALSE(input->PerformMenuAction());
     battle.SetCurrentPhase(Phase::Enemies);
     RunSeconds(1);
-    EXPECT_FALSE(Part("Heroes/Boot").IsActive()) << "there are no steps to be counted either";
+    EXPECT_FALSE(Part("Heroes/Counters/Boot").IsActive()) << "there are no steps to be counted either";
 }
 
 TEST_F(BattleButtonTest, DisabledButtonsSayWhy) {

@@ -154,8 +154,8 @@ TEST_F(BedTest, TheSelectedHeroIsAwakeInTheBed) {
 TEST_F(BedTest, TheStepsOfBothHeroesAreCounted) {
     const auto steps = [&] {
         RunFrames(2);
-        const auto& ofOther = *Part("Heroes/Other/Steps").Get<UiText>();
-        return Part("Heroes/Steps").Get<UiText>()->Text() + " and " + ofOther.Text();
+        const auto& ofOther = *Part("Heroes/Counters/Other/Steps").Get<UiText>();
+        return Part("Heroes/Counters/Steps").Get<UiText>()->Text() + " and " + ofOther.Text();
     };
     battle.Commander()->SelectNext(*quib);
     EXPECT_EQ(steps(), "3 and 3");
@@ -163,11 +163,11 @@ TEST_F(BedTest, TheStepsOfBothHeroesAreCounted) {
     EXPECT_EQ(steps(), "1 and 3");
     battle.Commander()->SelectNext(*guest);
     EXPECT_EQ(steps(), "3 and 1");
-    EXPECT_EQ(Part("Heroes/Other").Get<UiImage>()->GetSprite(), HeadOf("Quib", "normal"));
+    EXPECT_EQ(Part("Heroes/Counters/Other").Get<UiImage>()->GetSprite(), HeadOf("Quib", "normal"));
     guest->Owner().Destroy();
     battle.Commander()->SelectNext(*quib);
     RunSeconds(1);
-    EXPECT_FALSE(Part("Heroes/Other").IsActive()) << "he is alone";
+    EXPECT_FALSE(Part("Heroes/Counters/Other").IsActive()) << "he is alone";
 }
 
 TEST_F(BedTest, TheStarsSparkleOnlyWhileAllAreLit) {
@@ -192,12 +192,12 @@ TEST_F(BedTest, DropsFlyToTheirCounters) {
     EXPECT_TRUE(blanket.Contains(first) && blanket.Contains(second));
     EXPECT_NE(first, second) << "they don't all land in one place";
     // Two steps are full already, and each drop needs a dot of its own.
-    EXPECT_EQ(drops.MovementTarget()->GetTarget(), middleOf("Heroes/Dot 3"));
-    EXPECT_EQ(drops.MovementTarget()->GetTarget(), middleOf("Heroes/Dot 4"));
+    EXPECT_EQ(drops.MovementTarget()->GetTarget(), middleOf("Heroes/Counters/Dot 3"));
+    EXPECT_EQ(drops.MovementTarget()->GetTarget(), middleOf("Heroes/Counters/Dot 4"));
     Plan(*quib, {{0, 1}, {0, 1}, {0, 1}, {0, 1}});
     RunSeconds(1);
-    EXPECT_TRUE(Part("Heroes/Dot 2").IsActive()) << "it will be spent, but isn't yet";
-    EXPECT_EQ(Part("Heroes/Steps").Get<UiText>()->Text(), "1") << "so many extra steps are left";
+    EXPECT_TRUE(Part("Heroes/Counters/Dot 2").IsActive()) << "it will be spent, but isn't yet";
+    EXPECT_EQ(Part("Heroes/Counters/Steps").Get<UiText>()->Text(), "1") << "so many extra steps are left";
 }
 
 TEST_F(BedTest, DropsArriveBeforeThePlayerPlansAgain) {

@@ -3,6 +3,7 @@
 #include "battle/elements/switches/InvisibleSwitchElement.h"
 #include "battle/hud/BattleInterfaceTest.h"
 #include "battle/hud/objectives/UIObjectivesList.h"
+#include "core/ui/UiPlaces.h"
 #include "engine/drawing/Screen.h"
 #include "engine/input/Devices.h"
 #include "engine/locales/Locales.h"
@@ -166,9 +167,11 @@ TEST_F(ObjectivesTest, TheBedIsBackInItsPlaceThoughTheScreenHasChangedUnderTheNo
     note.ClickOnObjectiveList();
     RunSeconds(1);
     const float place = height();
+    const glm::vec2 steps = GetScreenRect(UiRect::Of(Part("Heroes/Counters/Boot"))).min;
     Press("Objectives/Button");
     RunSeconds(1);
     EXPECT_GT(height(), place + 5) << "the note lies on it";
+    EXPECT_EQ(GetScreenRect(UiRect::Of(Part("Heroes/Counters/Boot"))).min, steps) << "they covered the field";
     screen.SetPixels({640, 360});  // as small as a phone
     note.ClickOnObjectiveList();
     RunSeconds(1);

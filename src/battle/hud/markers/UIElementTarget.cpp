@@ -88,15 +88,21 @@ bool UIElementTarget::IsBeaten() const {
     return outcome && life && outcome->lost > 0 && outcome->lost - outcome->absorbed >= life->Hitpoints();
 }
 
+void UIElementTarget::ChoosePictures() {
+    const GridBattle* battle = GridBattle::Main();  // may already be gone
+    if (!battle || battle->CurrentPhase() != Phase::PlayerPlanification) return;
+    const auto& pictures = IsBeaten() ? beatenPictures : hitPictures;
+    const Ref<Object>* const parts[] = {&singleChangeColor, &doubleChangeColor1, &doubleChangeColor2};
+    for (size_t i = 0; i < std::min(pictures.size(), std::size(parts)); ++i)
+        SetPicture(*parts[i], pictures[i]);
+}
+
 void UIElementTarget::ShowColors(const CellMark* last, const CellMark* other) {
     const bool isPushed = pushContainer && IsOnlyPushed();
     if (pushContainer) pushContainer->SetActive(isPushed);
     if (singleContainer) singleContainer->SetActive(!other && !isPushed);
     if (doubleContainer) doubleContainer->SetActive(other && !isPushed);
-    const auto& pictures = IsBeaten() ? beatenPictures : hitPictures;
-    const Ref<Object>* const parts[] = {&singleChangeColor, &doubleChangeColor1, &doubleChangeColor2};
-    for (size_t i = 0; i < std::min(pictures.size(), std::size(parts)); ++i)
-        SetPicture(*parts[i], pictures[i]);
+    ChoosePictures();
     SetColor(other ? doubleChangeColor1 : singleChangeColor, last ? ColorOf(*last) : guestColor);
     if (other) SetColor(doubleChangeColor2, ColorOf(*other));
 }

@@ -27,6 +27,8 @@ private:
     bool MayBeHurtUnmarked() const;
     bool IsOnlyPushed() const;
     bool IsBeaten() const;
+    /// Only while the player plans. Then they stay until the blow has fallen.
+    void ChoosePictures();
     void ShowColors(const CellMark* last, const CellMark* other);
     Color ColorOf(const CellMark& mark) const;
 

@@ -48,6 +48,66 @@ protected:
         Walker().SetFaceAngle(std::atan2(way.y, way.x));
     }
 
+    /// Walks straight towards the thing with keys, until it is reached or something stops him. Returns where
+    /// he ended up; none if there is no floor on that side.
+    std::optional<glm::vec2> WalkUpTo(const AdventureHotspot& thing, glm::vec2 way) {
+        const Rect picture = thing.Get<SpriteRenderer>()->Bounds();
+        const float foot = std::min(picture.size.y, picture.size.x * 0.6f);
+        const bool isOnWall = thing.Get<AdventureSortingReference>();
+        const glm::vec2 aim(picture.Center().x, isOnWall ? picture.Center().y : picture.min.y + foot / 2);
+        static constexpr float farthest = 3, runUp = 1, step = 0.05f;
+        float distance = 0;
+        while (distance < farthest && !Ground::IsGround(aim - way * distance))
+            distance += step;
+        if (distance >= farthest) return std::nullopt;
+        const float edge = distance;
+        while (distance < edge + runUp && Ground::IsGround(aim - way * (distance + step)))
+            distance += step;
+        SelectedAt(aim - way * distance);
+        HoldKeys(way, true);
+        glm::vec2 place = PlaceOf(Walker());
+        for (int frame = 0; frame < 60; ++frame) {
+            run->RunFrames(1);
+            const glm::vec2 last = std::exchange(place, PlaceOf(Walker()));
+            static constexpr float slow = 0.03f;
+            if ((frame > 1 && glm::dot(place - last, way) < slow) || glm::dot(aim - place, way) < 0) break;
+        }
+        HoldKeys(way, false);
+        run->RunFrames(1);
+        return place;
+    }
+
+    void HoldKeys(glm::vec2 way, bool areDown) {
+        auto& devices = run->world.Part<Devices>();
+        const auto hold = [&](Key key, float part) {
+            if (part < 0.1f) return;
+            areDown ? devices.Press(key) : devices.Release(key);
+        };
+        hold(Key::D, way.x);
+        hold(Key::A, -way.x);
+        hold(Key::W, way.y);
+        hold(Key::S, -way.y);
+    }
+
+    /// The first thing that somebody as wide as the character would bump into on the screen. None if he is on
+    /// one already, or behind it.
+    static const IInteractive* FirstAhead(glm::vec2 place, glm::vec2 way) {
+        if (TapTarget(place).interactive) return nullptr;
+        const glm::vec2 body = place + glm::vec2(0, 0.4f * std::abs(way.x)), left(-way.y, way.x);
+        for (float distance = 0.1f; distance < 1.6f; distance += 0.1f)
+            for (const float aside : {0.0f, 0.2f, -0.2f, 0.4f, -0.4f})
+                if (auto* seen = TapTarget(body + way * distance + left * aside).interactive) return seen;
+        return nullptr;
+    }
+
+    /// Also true for a sticker on the thing, and for the pair it is used with.
+    static bool IsOrSticksTo(const AdventureHotspot* selected, const AdventureHotspot& thing) {
+        return selected && glm::distance(PlaceOfUse(*selected), PlaceOfUse(thing)) < 0.01f;
+    }
+    static glm::vec2 PlaceOfUse(const AdventureHotspot& thing) {
+        return thing.WalkTo()->transform.WorldPosition();
+    }
+
     /// From how many spots of the floor each thing is selected, wherever the character looks.
     std::map<const IInteractive*, int> CountSpots() {
         std::map<const IInteractive*, int> spots;
@@ -58,8 +118,8 @@ protected:
                 if (!Ground::IsGround({x, y})) continue;
                 SelectedAt({x, y});
                 std::set<const IInteractive*> selected;
-                for (const float angle : {-2.4f, -0.8f, 0.8f, 2.4f}) {
-                    Walker().SetFaceAngle(angle);
+                for (int i = -3; i <= 4; ++i) {
+                    Walker().SetFaceAngle(float(i) * std::numbers::pi_v<float> / 4);
                     Walker().UpateProximity();
                     selected.insert(Player().Input()->Selected());
                 }
@@ -135,6 +195,43 @@ TEST_F(HouseSelectionTest, WhatTheCharacterLooksAtIsSelectedRatherThanItsNeighbo
         LookAt(thing, place);
         const AdventureHotspot* selected = SelectedAt(place);
         EXPECT_EQ(selected, &thing) << NameAt(thing, place) << (selected ? selected->Owner().Path() : "none");
+    }
+    EndGame();
+}
+
+TEST_F(HouseSelectionTest, ThingsRightAheadAreSelectedRatherThanPicturesBehindThem) {
+    EnterHouse(5);
+    TakeGamepad();
+    struct Case {
+        std::string room, thing;
+        glm::vec2 spot;  // in the room's drawing
+        FaceDirection face;
+    };
+    for (const bool areStickersThere : {true, false}) {
+        SaveKeeper::Current().Save()->CollectItem(std::string(GameSave::All), !areStickersThere);
+        for (const auto& [room, name, spot, face] :
+             std::vector<Case>{{"Corridor", "Things/dog", {1200, 698}, FaceDirection::Up},
+                               {"Corridor", "Things/dog", {1250, 645}, FaceDirection::Up},
+                               {"Corridor", "Things/clock", {652, 822}, FaceDirection::Up},
+                               {"Bedroom", "Things/table", {1075, 712}, FaceDirection::Up},
+                               {"Bedroom", "Things/table", {1118, 584}, FaceDirection::Up},
+                               {"Kitchen", "Things/oven", {1110, 806}, FaceDirection::Up},
+                               {"Kitchen", "Things/counter", {730, 417}, FaceDirection::Up},
+                               {"Attic", "Guests/pellin/Figure", {1590, 972}, FaceDirection::RightDown},
+                               {"Garden", "Things/stone", {453, 777}, FaceDirection::Down},
+                               {"Balcony", "Things/air-conditioner", {402, 730}, FaceDirection::Left},
+                               {"Landing", "Things/lamp", {725, 627}, FaceDirection::Up},
+                               {"Landing", "Things/cushions", {1195, 682}, FaceDirection::Left}}) {
+            Enter(*Catalog::Current().Settings()->FindRoomAsset(room), "");
+            const Object& here = Player().CurrentRoomInstance()->Owner();
+            const auto& thing = *here.Find(name)->Get<AdventureHotspot>();
+            const glm::vec2 place = here.transform.ToWorld({spot / glm::vec2(100, -100), 0});
+            EXPECT_TRUE(Ground::IsGround(place)) << name;
+            Walker().SetFaceAngle(FaceDirectionToAngle(face));
+            const AdventureHotspot* selected = SelectedAt(place);
+            EXPECT_TRUE(IsOrSticksTo(selected, thing))
+                << NameAt(thing, place) << (selected ? selected->Owner().Path() : "none");
+        }
     }
     EndGame();
 }
@@ -279,6 +376,7 @@ TEST_F(HouseSelectionTest, TheThingThatLeadsIntoTheNextBattleIsSelectedFirst) {
         const auto& awake = *room.Find("Things/" + chapter.in.thing)->Get<AdventureHotspot>();
         EXPECT_EQ(awake.Get<RoomPiece>()->CurrentState(), "awake");
         for (glm::vec2 spot : SpotsAround(awake)) {
+            LookAt(awake, spot);
             const AdventureHotspot* selected = SelectedAt(spot);
             const auto distanceTo = [&](const AdventureHotspot& thing) {
                 return glm::distance(spot, glm::vec2(thing.WalkTo()->transform.WorldPosition()));
@@ -295,6 +393,43 @@ TEST_F(HouseSelectionTest, TheThingThatLeadsIntoTheNextBattleIsSelectedFirst) {
         SaveKeeper::Current().Save()->CompleteChapter(*chapter.chapter);
     }
     EXPECT_EQ(wrong, "");
+    EndGame();
+}
+
+/// Counts over all rooms. Some of those that are left can't be told apart: a mat right before the bathtub,
+/// say.
+TEST_F(HouseSelectionTest, TheThingHeWalksUpToIsSelected) {
+    EnterHouse();
+    run->world.Part<Devices>().Press(Key::S);
+    run->RunFrames(1);
+    run->world.Part<Devices>().Release(Key::S);
+    int count = 0, wrong = 0;
+    std::string mistaken;
+    for (const bool areStickersThere : {true, false}) {
+        SaveKeeper::Current().Save()->CollectItem(std::string(GameSave::All), !areStickersThere);
+        for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+            Enter(*room, "");
+            for (const AdventureHotspot* thing : AllInRoom<AdventureHotspot>())
+                for (int direction = -3; direction <= 4; ++direction) {
+                    const float angle = float(direction) * std::numbers::pi_v<float> / 4;
+                    const glm::vec2 way(std::cos(angle), std::sin(angle));
+                    const std::optional<glm::vec2> end = WalkUpTo(*thing, way);
+                    for (const float before : {0.0f, 0.3f, 0.6f, 0.9f}) {
+                        const glm::vec2 spot = end.value_or(glm::vec2(0)) - way * before;
+                        if (!end || !Ground::IsGround(spot) || FirstAhead(spot, way) != thing) continue;
+                        Walker().SetFaceAngle(angle);
+                        const AdventureHotspot* selected = SelectedAt(spot);
+                        ++count;
+                        if (IsOrSticksTo(selected, *thing)) continue;
+                        ++wrong;
+                        mistaken += NameAt(*thing, spot) + "    " +
+                                    (selected ? selected->Owner().Path() : "none") + "\n";
+                    }
+                }
+        }
+    }
+    EXPECT_GT(count, 1000);
+    EXPECT_LT(float(wrong) / float(count), 0.03f) << mistaken;
     EndGame();
 }
 

@@ -31,7 +31,9 @@ protected:
         run->world.Part<Devices>().Press(GamepadControl::East);
         run->world.Part<Devices>().Release(GamepadControl::East);
         const glm::vec3 place = thing.WalkTo()->transform.WorldPosition();
-        Adventurer::Main()->CurrentCharacter()->Owner().transform.SetWorldPosition(place);
+        AdventureCharacter& walker = *Adventurer::Main()->CurrentCharacter();
+        walker.Owner().transform.SetWorldPosition(place);
+        walker.SetFaceAngle(FaceDirectionToAngle(thing.walkToFaceDirection));
         run->RunFrames(3);
     }
 

@@ -257,7 +257,10 @@ RoomPlan::Points RoomBuilder::ReachOf(const RoomPlan::Hotspot& hotspot) const {
     if (!hotspot.reach.empty()) return ThereAndBack(hotspot.reach);
     const auto piece = std::ranges::find(room.pieces, hotspot.piece, &RoomPlan::Piece::name);
     const bool isDoor = hotspot.action == "room";
-    if (piece == room.pieces.end() || !(StandsOnFloor(*piece) || isDoor)) return {};
+    if (piece == room.pieces.end()) return {};
+    if (const RoomPlan::Points* hole = room.holes.Find(hotspot.piece))
+        return ReachAround(hotspot.walkTo, *hole);
+    if (!(StandsOnFloor(*piece) || isDoor)) return {};
     const auto* picture = Assets::Get<Sprite>(PicturesOf(*piece).front());
     if (!picture) return {};
     const glm::vec2 foot((picture->Corner().x + picture->Size().x / 2) * pixelsPerUnit, piece->base);
@@ -348,6 +351,9 @@ void RoomBuilder::BuildStickers() const {
         AdventureHotspot::Outcome& outcome = figure.Get<AdventureHotspot>()->outcome;
         outcome.action = HotspotAction::Pickup;
         outcome.pickup = item;
+        if (sticksOnThing)
+            figure.Get<AdventureHotspot>()->SetCarrier(
+                *Part("Things").Find(below->piece)->Get<AdventureHotspot>());
     }
 }
 

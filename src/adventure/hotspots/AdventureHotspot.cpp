@@ -1,12 +1,7 @@
 #include "adventure/hotspots/AdventureHotspot.h"
 
-#include <cmath>
-#include <glm/geometric.hpp>
-#include <limits>
-
 #include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/depth/AdventureSortingReference.h"
-#include "adventure/hotspots/AdventureHotspotProximity.h"
 #include "adventure/hotspots/BattleTrigger.h"
 #include "adventure/house/AdventureInteraction.h"
 #include "adventure/house/House.h"
@@ -22,7 +17,6 @@
 #include "engine/log/Log.h"
 #include "engine/objects/Copy.h"
 #include "engine/objects/Object.h"
-#include "engine/physics/ShapeColliders.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/UnlockableItem.h"
 #include "game/save/SaveKeeper.h"
@@ -97,43 +91,6 @@ void AdventureHotspot::OnDeselected() {
     isSelected = false;
     SetMarked(false);
     if (secondaryHotspot) secondaryHotspot->SetMarked(false);
-}
-
-float AdventureHotspot::DistanceTo(glm::vec2 point) const {
-    const auto* proximity = Owner().GetInChildren<AdventureHotspotProximity>();
-    const Collider* area = proximity ? proximity->Get<Collider>() : nullptr;
-    if (!area) return std::numeric_limits<float>::infinity();
-    // A small share of the distance to its own place breaks ties.
-    static constexpr float part = 0.05f;
-    const Object* place = WalkTo();
-    const float toPlace = place ? glm::distance(point, glm::vec2(place->transform.WorldPosition())) : 0;
-    // What can only be used from one spot wins over what can be used all along its side.
-    const float onlySpot = dynamic_cast<const CircleCollider*>(area) ? 0.2f : 0;
-    return glm::distance(point, area->ClosestPointTo(point)) + part * toPlace - onlySpot - Attraction(point);
-}
-
-/// From 1 if the player's character looks straight at it to -1 if it is behind him.
-float AdventureHotspot::FacedFrom(glm::vec2 place) const {
-    const AdventureCharacter* character = AdventureCharacter::Main();
-    const glm::vec2 way = glm::vec2(Owner().transform.WorldPosition()) - place;
-    const float distance = glm::length(way);
-    if (!character || distance == 0) return 0;
-    const float angle = character->FaceAngle();
-    return glm::dot(way, glm::vec2(std::cos(angle), std::sin(angle))) / distance;
-}
-
-/// Things that he looks at win over nearer ones behind him. Besides, a sticker wins over the thing it sticks
-/// to, the way into the next battle over its neighbours, and a door over the wardrobe beside it.
-float AdventureHotspot::Attraction(glm::vec2 from) const {
-    static constexpr float ahead = 0.6f, sticker = 0.4f, wayOn = 0.5f, door = 0.2f;
-    static constexpr float beforeDoor = 0.45f, atDoor = 0.75f;
-    const float faced = FacedFrom(from), attraction = ahead * faced;
-    if (outcome.action == HotspotAction::Pickup) return attraction + sticker;
-    if (HasProgressed()) return attraction + wayOn;
-    const Object* place = WalkTo();
-    const bool isAtDoor = outcome.action == HotspotAction::LoadRoom && faced > atDoor && place &&
-                          glm::distance(from, glm::vec2(place->transform.WorldPosition())) < beforeDoor;
-    return attraction + (isAtDoor ? door : 0);
 }
 
 // Use

@@ -74,13 +74,15 @@ public:
     IInteractive* ProxySelection() const override;
     AdventureHotspot* SecondaryHotspot() const { return secondaryHotspot.Get(); }
     void SetSecondaryHotspot(AdventureHotspot& value);
+    /// The thing this one sticks to. With a stick or keys, this one is selected wherever that one would be.
+    void SetCarrier(AdventureHotspot& value) { carrier = &value; }
 
     void OnSelected() override;
     void OnDeselected() override;
     void OnTap() override;
     void OnInteract(bool secondary) override;
-    /// Infinity if there is no place to reach it from. Things that lead on count as nearer than they are, so
-    /// that they win over their neighbours.
+    /// Infinity if there is no place to reach it from. What the player's character looks at counts as nearer
+    /// than it is.
     float DistanceTo(glm::vec2 point) const override;
 
     /// Does everything that using it entails, except walking there.
@@ -118,8 +120,8 @@ private:
     void TriggerFeedback();
     Routine ShowLocked();
     bool HasProgressed() const;
-    float Attraction(glm::vec2 from) const;
-    float FacedFrom(glm::vec2 place) const;
+    float Attraction(glm::vec2 from, float distance) const;
+    float Faced(glm::vec2 place, glm::vec2 ahead) const;
     void ChooseDialogue();
     Routine Perform(Outcome what);
     void SaveLoaded(GameSave& save);
@@ -144,7 +146,7 @@ private:
     Ref<Object> lockedReturnTo;     // where the character walks back to if it is locked
     Ref<Object> lockedPushTrigger;  // active while it is locked
 
-    Ref<AdventureHotspot> primaryHotspot;
+    Ref<AdventureHotspot> primaryHotspot, carrier;
     bool canBeSelected = true;
     Multicast<IInteractive*> canBeSelectedChanged;
     bool isSelected = false;

@@ -366,6 +366,40 @@ TEST_F(HouseSelectionTest, ADoorStaysSelectedWhileTheCharacterSlidesAlongItsWall
     EndGame();
 }
 
+TEST_F(HouseSelectionTest, HeStopsBeforeADoorInsteadOfSlidingAlongTheWall) {
+    EnterHouse();
+    TakeGamepad();
+    std::string lost;
+    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+        Enter(*room, "");
+        for (const AdventureHotspot* door : AllInRoom<AdventureHotspot>()) {
+            const bool isOnCeiling = door->Owner().Name() == "attic-ladder";
+            if (door->outcome.action != HotspotAction::LoadRoom || isOnCeiling) continue;
+            const glm::vec2 place = PlaceOfUse(*door);
+            const float facing = FaceDirectionToAngle(door->walkToFaceDirection);
+            for (const float angle :
+                 {facing, std::copysign(FaceDirectionToAngle(FaceDirection::Up), facing)}) {
+                const glm::vec2 way(std::cos(angle), std::sin(angle));
+                const Rect picture = door->Get<SpriteRenderer>()->Bounds();
+                const bool isBeside = place.x < picture.min.x || place.x > picture.Max().x;
+                if (angle != facing && isBeside) continue;
+                Walker().SetFaceAngle(angle);
+                SelectedAt(place);
+                HoldKeys(way, true);
+                run->RunFrames(30);
+                const glm::vec2 stop = PlaceOf(Walker());
+                run->RunFrames(30);
+                HoldKeys(way, false);
+                run->RunFrames(2);
+                const bool hasStopped = PlaceOf(Walker()) == stop;
+                if (!hasStopped || Player().Input()->Selected() != door) lost += NameAt(*door, stop);
+            }
+        }
+    }
+    EXPECT_EQ(lost, "");
+    EndGame();
+}
+
 TEST_F(HouseSelectionTest, TheThingThatLeadsIntoTheNextBattleIsSelectedFirst) {
     EnterHouse(0);
     TakeGamepad();

@@ -82,4 +82,10 @@ float AdventureHotspot::Attraction(glm::vec2 from, float distance) const {
     return turned * faced + std::max(sight, isMeant ? meant : 0) + progress;
 }
 
+bool AdventureHotspot::IsDoorBefore(glm::vec2 place) const {
+    static constexpr float close = 0.45f;
+    const Collider* reach = outcome.action == HotspotAction::LoadRoom ? ReachOf(Owner()) : nullptr;
+    return reach && glm::distance(place, reach->ClosestPointTo(place)) < close;
+}
+
 }  // namespace quib

@@ -27,6 +27,8 @@ public:
     virtual void OnInteract(bool secondary) = 0;
 
     virtual float DistanceTo(glm::vec2 point) const = 0;
+    /// Whether it is a door, and somebody at this place stands right before it.
+    virtual bool IsDoorBefore(glm::vec2 /*place*/) const { return false; }
 
 protected:
     ~IInteractive() = default;

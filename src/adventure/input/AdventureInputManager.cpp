@@ -9,6 +9,7 @@
 #include "adventure/input/AdventureTapTrigger.h"
 #include "adventure/input/TapTarget.h"
 #include "adventure/walking/AdventureCharacter.h"
+#include "adventure/walking/StickStep.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
@@ -238,7 +239,24 @@ void AdventureInputManager::WalkWithStick() {
         if (runStartTime < 0) runStartTime = Now();
         OnRun(float(Now() - runStartTime));
     }
-    if (AdventureCharacter* character = Character()) character->Walk(currentMove, runToggle);
+    AdventureCharacter* character = Character();
+    if (!character) return;
+    if (IsWalkingIntoDoor(*character)) {
+        character->WalkStop();
+        character->SetFaceAngle(std::atan2(currentMove.y, currentMove.x));
+    } else {
+        character->Walk(currentMove, runToggle);
+    }
+}
+
+/// He stops there, so that the player can open it, instead of sliding along the wall to the next thing. At a
+/// smaller angle to the wall, he walks past it.
+bool AdventureInputManager::IsWalkingIntoDoor(const AdventureCharacter& character) const {
+    const glm::vec2 place = character.Owner().transform.WorldPosition(), way = glm::normalize(currentMove);
+    if (!selected || !selected->IsDoorBefore(place)) return false;
+    static constexpr float length = 0.05f, part = 0.65f;
+    const auto step = StickStep::Find(place, way, length);
+    return !step || glm::dot(step->place - place, way) < part * length;
 }
 
 }  // namespace quib

@@ -91,6 +91,7 @@ private:
     void Interact(bool secondary);
     void TakeKeys();
     void WalkWithStick();
+    bool IsWalkingIntoDoor(const AdventureCharacter& character) const;
     void StandStill();
 
     static AdventureCharacter* Character();

@@ -35,6 +35,8 @@ public:
         Ref<DialogueContinueButton> button;
     };
 
+    bool IsPaused() const { return pauses > 0; }
+
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
 

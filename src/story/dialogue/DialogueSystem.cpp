@@ -265,6 +265,10 @@ bool DialogueSystem::IsInputLocked() const {
            Now() < state.lineTime + dialogDisplayedSafety;
 }
 
+bool DialogueSystem::CanBeContinued() const {
+    return !IsInputLocked() && !(continueButton && continueButton->IsPaused());
+}
+
 void DialogueSystem::ContinueButton(Press press, Typing typing) {
     if (continueOperation.empty()) return ContinueDialogue(press, typing);
     for (const auto& action : std::exchange(continueOperation, {}))

@@ -98,6 +98,8 @@ public:
     bool LineIsComplete();
     /// Whether presses are still ignored, as they could be meant for what was there before.
     bool IsInputLocked() const;
+    /// Whether a press would continue a complete line now.
+    bool CanBeContinued() const;
     /// Whether a line is being repeated in another language, without typing it again.
     bool IsRefreshing() const { return isRefreshing; }
     /// The small characters that show how kanji are read.

@@ -226,10 +226,7 @@ void DialogueWindow::StartTyping(const LineText& line, const std::string& soundK
 }
 
 void DialogueWindow::OnFrame() {
-    if (isArrowDue && !DialogueSystem::Instance()->IsInputLocked()) {
-        isArrowDue = false;
-        Show(continueArrow, true);
-    }
+    if (isArrowDue) Show(continueArrow, DialogueSystem::Instance()->CanBeContinued());
     if (!isTyping) return;
     const float seconds = World::Current().time.Delta(Clock::Unscaled);
     for (const Ref<SoundDef>& sound :

@@ -119,7 +119,7 @@ private:
     std::string shownHead;
     Typewriter typewriter;
     bool isTyping = false;
-    bool isArrowDue = false;                  // appears once a press continues
+    bool isArrowDue = false;                  // visible while a press continues
     std::optional<glm::vec2> initialMargins;  // left and right, where no script has changed them
 
     BOOST_DESCRIBE_CLASS(DialogueWindow, (Component), (), (),

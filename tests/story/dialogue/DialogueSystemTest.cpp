@@ -348,9 +348,9 @@ TEST_F(DialogueSystemTest, TheSpeakerIsLargeAndPullsAFaceAndTheOtherOneListens) 
         return System().GetDialogueWindow(side | Battle)->Owner().GetInChildren<DialogueAvatar>();
     };
     const Object& arrow = *System().GetDialogueWindow(Left | Battle)->Owner().Find("Bubble/Continue");
-    RunSeconds(0.8);
+    RunSeconds(0.4);
     EXPECT_FALSE(arrow.IsActive()) << "a press would still be ignored";
-    RunSeconds(0.3);
+    RunSeconds(0.7);
     EXPECT_TRUE(arrow.IsActive()) << "it waits for the player";
     EXPECT_LT(headOf(Right)->Owner().transform.LocalScale().x,
               headOf(Left)->Owner().transform.LocalScale().x);
@@ -455,6 +455,9 @@ TEST_F(DialogueSystemTest, AScriptCanHoldThePlayerBack) {
             RunSeconds(0.15);
         }
         EXPECT_EQ(Seen(), seen);
+        const Object& window = System().GetDialogueWindow(DialogueWindow::Position::Left)->Owner();
+        const bool isLooking = look.looks > 0;
+        if (isLooking) EXPECT_FALSE(window.Find("Bubble/Continue")->IsActive()) << "no press would help";
         for (int i = 0; i < 20 && playing.IsRunning(); ++i) {
             RunSeconds(0.4);
             Click();

@@ -205,6 +205,7 @@ TEST_F(HotspotTest, ATappedThingIsUsedOnceTheCharacterIsThere) {
         isTapped ? chest.OnTap() : chest.OnInteract(false);
         for (int frame = 0; frame < 300 && !teller.Take().ends_with("Chest! "); ++frame)
             RunFrames(1);
+        RunSeconds(0.5);
         chest.OnInteract(false);
         RunFrames(2);
         EXPECT_EQ(teller.Take(), "") << "a press too many at the end of a talk";

@@ -126,7 +126,7 @@ void AdventureHotspot::TriggerFeedback() {
 /// Ignores the button for a moment afterwards, since players often press it once too often in a talk.
 Routine AdventureHotspot::Use() {
     co_await AwaitIfAny(TriggerAction());
-    co_await Wait::ForSeconds(0.4f);
+    co_await Wait::ForSeconds(0.8f);
 }
 
 Routine AdventureHotspot::TapCoroutine() {

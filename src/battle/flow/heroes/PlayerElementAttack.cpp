@@ -108,9 +108,11 @@ void PlayerElement::SetDirectionFromCombo(glm::ivec2 comboDirection) {
     LookTo(comboDirection);
 }
 
+/// The directions may be from when he still had a plan.
 void PlayerElement::SetDirections(const HeroDirections& directions) {
-    SetDirection(directions.own);
-    plan.SetDirection(directions.planned);
+    const bool isDropped = !plan.HasStartedPlanning() && directions.planned != glm::ivec2(0);
+    SetDirection(isDropped ? directions.planned : directions.own);
+    plan.SetDirection(isDropped ? glm::ivec2(0) : directions.planned);
     soloDirection = directions.solo;
     if (Ghost()) Ghost()->UpdateGhost();
 }

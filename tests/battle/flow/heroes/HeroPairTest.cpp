@@ -111,6 +111,31 @@ TEST_F(HeroPairTest, TakingEverythingBackRestoresTheBeginningOfTheTurn) {
     }
 }
 
+TEST_F(HeroPairTest, AHeroWhosePlanWasTakenBackStillTurnsWithTheOtherOne) {
+    const glm::ivec2 up{0, 1}, down{0, -1}, left{-1, 0};
+    auto& monster = Object::Create("monster", &grid->Owner()).Add<MovingElement>([&](MovingElement& monster) {
+        monster.blocking = Blocking::Target;
+        monster.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 50; });
+    });
+    At({2, 1}).AddElement(monster);
+    At({2, 0}).AddElement(*quib);
+    At({4, 0}).AddElement(*guest);
+    quib->SetDirection(down);
+    Plan(*quib, {down});  // into the edge of the field
+    Plan(*guest, {left});
+    Plan(*quib, {left});
+    quib->ResetMovement();
+    EndTurn();
+
+    guest->gamepad.OnRotate(up);
+    guest->gamepad.OnRotateEnd();
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
+    EXPECT_EQ(quib->GhostOrOwnDirection(), up);
+    EndTurn();
+    EXPECT_LT(monster.Hitpoints()->Hitpoints(), 50);
+}
+
 TEST_F(HeroPairTest, TheLastPlanIsTakenBackFirstExceptOfALockedHero) {
     for (const Ref<PlayerElement>& hero : {quib, guest}) {
         Plan(*hero, {{-1, 0}});

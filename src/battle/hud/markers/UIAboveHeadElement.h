@@ -28,6 +28,10 @@ public:
     bool givesWay = false;   // only shown if no other sign is
 
 protected:
+    void OnCreated() override {
+        if (container) container->SetActive(false);
+    }
+
     /// The row it belongs to, or null.
     UIAboveHead* UI() const;
     /// Puts the sign above the hero's ghost, if he has one: that's where he will be.

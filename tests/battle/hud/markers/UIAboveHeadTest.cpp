@@ -68,6 +68,15 @@ TEST_F(UIAboveHeadTest, SignsThatAreWantedStandSideBySide) {
     EXPECT_NEAR(Sign("Alert").transform.LocalPosition().x, 0, 1e-6);
 }
 
+TEST_F(UIAboveHeadTest, ASignThatIsNotWantedIsHiddenEvenIfItsFileShowsIt) {
+    const Object& other = Copy(*Assets::Get<Object>("interface/above-monster.json"), [&](Object& copy) {
+        copy.Find("Stunned/Sign")->SetActive(true);
+        copy.SetParent(&monster->Owner());
+    });
+    RunFrames(1);
+    EXPECT_FALSE(other.Find("Stunned/Sign")->IsActive());
+}
+
 /// Such as a hole and the monster in it.
 TEST_F(UIAboveHeadTest, TwoInOneCellDoNotCoverEachOthersSignsAndBars) {
     std::vector<Object*> ofBoth;

@@ -101,7 +101,10 @@ void DuskvaneBossBehaviour::OnBossDamaged(BossElement& boss, const ElementAttack
                                           DamageResult result) {
     BossBehaviour::OnBossDamaged(boss, attack, result);
     boss.Hitpoints()->SetEnabled(false);
-    if (const auto context = ContextOf(boss)) context->currentPattern = Pattern::Damaged;
+    if (const auto context = ContextOf(boss)) {
+        context->currentPattern = Pattern::Damaged;
+        if (context->foundIn) context->foundIn->SetHitpointsEnabled(boss, false);  // it may still release him
+    }
     if (boss.Animation() && !HasDied(result)) boss.Animation()->ResetIdle();
 }
 

@@ -45,6 +45,7 @@ public:
     std::vector<glm::ivec2> destinations;           // he and his clones hide near these
     std::vector<Ref<BossPartElement>> clones;       // inactive ones are waiting to be reused
     std::vector<Ref<GlitchElement>> cloneGlitches;  // including his own
+    Ref<GlitchElement> foundIn;                     // his own, once it is opened
     int hiddenRounds = 0;
     int dizzyRemainingRounds = 0;
     std::vector<Ref<Cell>> attackLocations;  // the marked cells

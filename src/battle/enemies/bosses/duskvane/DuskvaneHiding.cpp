@@ -176,6 +176,7 @@ void DuskvaneBossBehaviour::Reveal(BossElement& boss, DuskvaneContext& context, 
         context.dizzyRemainingRounds = dizzyRounds;
         boss.Hitpoints()->SetEnabled(true);
         found->SetHitpointsEnabled(boss, true);
+        context.foundIn = found;
         if (boss.Animation()) boss.Animation()->ChangeIdle(dizzyIdle);
     } else {
         context.currentPattern = Pattern::Timeout;

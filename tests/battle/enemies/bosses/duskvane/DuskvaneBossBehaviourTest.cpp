@@ -105,6 +105,16 @@ TEST_F(DuskvaneBossBehaviourTest, CanBeHurtOnceEachTimeHeIsFound) {
     EXPECT_EQ(battle.AllOf<BossPartElement>().size(), 0u);
 }
 
+TEST_F(DuskvaneBossBehaviourTest, IsNotHurtTwiceByAnAttackThatFindsHim) {
+    MarkDestinations({{0, 6}, {6, 1}});
+    Begin();
+    for (const Ref<GlitchElement>& glitch : Glitches())
+        if (IsHisOwn(*glitch)) glitch->ReceiveAttack({.damage = 1, .damageType = DamageType::CleanOnly});
+    EXPECT_EQ(Hit(), DamageResult::Damaged);
+    RunSeconds(0.1);  // meanwhile he appears
+    EXPECT_EQ(Hit(), DamageResult::Ignored);
+}
+
 TEST_F(DuskvaneBossBehaviourTest, StrikesBackIfHeIsLeftDizzy) {
     MarkDestinations({{0, 6}, {6, 1}});
     Begin();

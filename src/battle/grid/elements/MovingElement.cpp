@@ -208,6 +208,7 @@ DamageResult MovingElement::ApplyBumpDamage(CellElement& pusher, CellElement& ta
 void MovingElement::KickOut(CellElement&) {
     Cell* cell = CurrentGrid() ? CurrentGrid()->TryCellAt(lastSafeCoords) : nullptr;
     if (cell && CanTraverseCell(*cell)) {
+        Animate::Stop(Owner(), "localPosition");  // it may still be sliding to where it can't stay
         cell->AddElement(*this);
         Owner().transform.SetLocalPosition(cell->HomeGrid().LocalPointForCell(*cell));
     } else if (Hitpoints()) {

@@ -4,6 +4,7 @@
 #include "battle/enemies/EnemyTest.h"
 #include "battle/enemies/glitches/GlitchElement.h"
 #include "battle/flow/HeroTest.h"
+#include "battle/grid/elements/ElementPushing.h"
 #include "battle/grid/field/GridTraversal.h"
 #include "engine/animation/SpriteClip.h"
 #include "presentation/audio/Sound.h"
@@ -71,6 +72,20 @@ TEST_F(DoorElementTest, AClosingDoorMovesTheHeroInItAside) {
     tell(false);
     RunSeconds(1);
     EXPECT_EQ(GridTraversal::ManhattanDistance(quib->MainCell()->coords, {2, 3}), 1);
+}
+
+TEST_F(DoorElementTest, ACratePushedIntoAClosingDoorIsDrawnWhereItStands) {
+    auto& door = Place<DoorElement>({4, 4});
+    auto& crate = Place<MovingElement>({3, 4});
+    TriggerSignal open{{}, true}, close{{}, false};
+    door.Receive(open);
+    battle.Start(ElementPushing::Push(&crate, quib, {.distance = 1, .speed = grid->cellSize}, {1, 0}));
+    RunSeconds(0.7);
+    ASSERT_EQ(crate.MainCell(), &At({4, 4}));
+    door.Receive(close);
+    RunSeconds(1);
+    EXPECT_EQ(crate.MainCell(), &At({3, 4}));
+    EXPECT_EQ(crate.Owner().transform.LocalPosition(), grid->LocalPointForCell({3, 4}));
 }
 
 TEST_F(DoorElementTest, AButtonBehindADoorClosesItWithoutHoldingTheHeroBack) {

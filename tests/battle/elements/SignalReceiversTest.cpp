@@ -12,6 +12,7 @@
 #include "battle/elements/triggers/DialogueTriggerMethodElement.h"
 #include "battle/elements/triggers/InvisibleDialogueTrigger.h"
 #include "battle/elements/triggers/LevelFailedReceiverElement.h"
+#include "battle/elements/tutorials/TobbrinTutorialElement.h"
 #include "battle/elements/tutorials/TutorialReceiverElement.h"
 #include "battle/elements/tutorials/TutorialTriggerElement.h"
 #include "battle/enemies/EnemyTest.h"
@@ -262,6 +263,19 @@ TEST_F(SignalReceiversTest, ALessonWaitsUntilThePlayerMovesTheCamera) {
     controls.DirectPan({4, 0});
     RunFrames(1);
     EXPECT_EQ(pan.heard, "+");
+}
+
+TEST_F(SignalReceiversTest, AGuestIsFoundOnceAlthoughTheLessonRepeatsItsTrigger) {
+    BringCamera();
+    auto& lost = Place<TobbrinTutorialElement>({4, 4});
+    lost.detectionDelay = 0.5f;
+    auto& log = Place<SignalLog>({5, 5});
+    Signals::ConnectSignal<TriggerSignal>(lost, log);
+    auto& lesson = Place<TutorialTriggerElement>({7, 7});
+    lesson.trigger = TutorialTriggerElement::Trigger::PlayerZoomedOut;
+    Signals::ConnectSignal<TriggerSignal>(lesson, lost);
+    RunSeconds(2);
+    EXPECT_EQ(log.heard, "+");
 }
 
 TEST_F(SignalReceiversTest, AReachedObjectiveMovesTheCamera) {

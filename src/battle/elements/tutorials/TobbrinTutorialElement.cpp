@@ -17,7 +17,7 @@ static double Now() {
 }
 
 void TobbrinTutorialElement::Receive(TriggerSignal& signal) {
-    if (!signal.value) return;
+    if (!signal.value || activationTime) return;  // some triggers repeat in every frame
     activationTime = Now();
     hasBeenSeen = false;  // being in view before the lesson began doesn't count
     detectionStart.reset();

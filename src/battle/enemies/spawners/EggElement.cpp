@@ -19,6 +19,11 @@ void EggElement::OnEnabled() {
     if (Proximity()) WhileEnabled(Proximity()->OnAlerted, &EggElement::Alerted);
 }
 
+void EggElement::OnAddToFirstCell() {
+    DyingElement::OnAddToFirstCell();
+    if (Proximity() && Proximity()->IsAlerted()) Alerted();  // it starts awake
+}
+
 bool EggElement::WillAttackPlayer() const {
     return Proximity() && Proximity()->IsAlerted();
 }

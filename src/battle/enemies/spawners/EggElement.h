@@ -20,6 +20,7 @@ public:
 
 protected:
     void OnEnabled() override;
+    void OnAddToFirstCell() override;
 
 private:
     void QueueForTurn();

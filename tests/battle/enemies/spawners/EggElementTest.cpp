@@ -33,5 +33,21 @@ TEST_F(EggElementTest, HatchesAFewTurnsAfterItWasWoken) {
     EXPECT_FALSE(hatched.Proximity()->IsAlerted()) << "its template decides whether it sleeps";
 }
 
+TEST_F(EggElementTest, TakesJustAsLongIfItStartsAwake) {
+    EnemyElement& chick = PlaceMonster({0, 7});
+    chick.Owner().SetActive(false);
+    auto& egg = Object::Create("Egg", &grid->Owner()).Add<EggElement>([&](EggElement& egg) {
+        egg.turnsToHatch = 2;
+        egg.hatchling = &chick;
+        egg.Owner().Add<EnemyProximityDetectionModule>([](auto& sleep) { sleep.startsAwake = true; });
+    });
+    At({7, 0}).AddElement(egg);
+    EndTurn();
+    EndTurn();
+    EXPECT_EQ(battle.AllOf<EnemyElement>().size(), 0u);
+    EndTurn();
+    EXPECT_EQ(battle.AllOf<EnemyElement>().size(), 1u);
+}
+
 }  // namespace
 }  // namespace quib

@@ -75,6 +75,18 @@ TEST_F(PlanDisplaysTest, TheSelectionShowsTurningAndWalking) {
     EXPECT_EQ(guestSelection->CurrentState(), State::NotSelected);
 }
 
+TEST_F(PlanDisplaysTest, AHeroLeftInAHurryDoesntLookSelected) {
+    quib->gamepad.OnRotate({0, -1});
+    quib->gamepad.OnRotateEnd();
+    RunSeconds(0.2);
+    quib->gamepad.OnMove({1, 0});
+    quib->gamepad.OnMoveEnd();
+    battle.Commander()->SetSelected(guest.Get());
+    RunSeconds(1);
+    EXPECT_EQ(quibSelection->CurrentState(), State::NotSelected);
+    EXPECT_EQ(guestSelection->CurrentState(), State::Selected);
+}
+
 TEST_F(PlanDisplaysTest, ThePathHasALineAndMarksThatTellTheReserve) {
     const auto* line = quibPath->Get<LineRenderer>();
     Plan(*quib, {{1, 0}, {1, 0}, {1, 0}, {1, 0}});

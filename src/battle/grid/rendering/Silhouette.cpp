@@ -115,7 +115,8 @@ void Silhouette::Draw(DrawList& list) {
     DrawOrder front{.layer = int(GridSorting::Foreground),
                     .order = first + int(float(weights) * (1 - weight)) - 2 * own.order};
     list.SetOrder(front);
-    picture->DrawAgain(list, materials.shape, {1, 1, 1, weight * color.a * picture->color.a});
+    const float seen = color.a * picture->color.a * picture->opacity;
+    picture->DrawAgain(list, materials.shape, {1, 1, 1, weight * seen});
     ++front.order;
     list.SetOrder(front);
     const Color& tint = picture->color;

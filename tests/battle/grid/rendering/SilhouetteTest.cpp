@@ -17,7 +17,6 @@ protected:
         for (const char* name : {"airy", "silhouette", "silhouette-shape", "silhouette-watched"})
             std::filesystem::copy("content/shaders/" + std::string(name) + ".glsl",
                                   Folder() + "/shaders/" + name + ".glsl");
-        SpriteRenderer& square = Place("#ff0000", {0, 0});
         Write("framed.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120">
             <rect x="10" y="10" width="100" height="100" fill="#f00"/></svg>)");
         square.sprite = Assets::Get<Sprite>("framed.svg");
@@ -32,6 +31,8 @@ protected:
         return picture.Owner().Add<SortingGroup>();
     }
 
+    SpriteRenderer& square = Place("#ff0000", {0, 0});
+
     float GreenAt(glm::vec2 place) { return PixelAt(glm::ivec2(camera.WorldToScreen({place, 0}))).g; }
 };
 
@@ -44,6 +45,13 @@ TEST_F(SilhouetteTest, ShinesOnlyThroughElementsInFront) {
     EXPECT_NEAR(GreenAt({0.25f, 0}), 0.6f, 0.02f);
     EXPECT_GT(GreenAt({0.48f, 0}), 0.95f) << "its rim";
     EXPECT_EQ(PixelAt({100, 100}).a, 1) << "otherwise the window would be transparent";
+}
+
+TEST_F(SilhouetteTest, IsAsFaintAsThePicture) {
+    Place("#0000ff", {0.5f, 0}, 10);
+    square.opacity = 0.2f;
+    DrawFrame();
+    EXPECT_LT(GreenAt({0.48f, 0}), 0.25f) << "its rim";
 }
 
 TEST_F(SilhouetteTest, NothingInItsCellHidesIt) {

@@ -400,6 +400,31 @@ TEST_F(HouseSelectionTest, HeStopsBeforeADoorInsteadOfSlidingAlongTheWall) {
     EndGame();
 }
 
+TEST_F(HouseSelectionTest, HeSelectsWhatHeTurnsToBesideADoor) {
+    EnterHouse();
+    TakeGamepad();
+    struct Case {
+        std::string room, door, thing;
+        glm::vec2 spot, way;
+    };
+    for (const auto& [room, door, thing, spot, way] :
+         std::vector<Case>{{"Bedroom", "door", "wardrobe", {1521, 745}, {0, 1}},
+                           {"Bedroom", "door", "shelf", {1661, 914}, {0, -1}},
+                           {"Kitchen", "door", "fridge", {1493, 805}, {0, 1}}}) {
+        Enter(*Catalog::Current().Settings()->FindRoomAsset(room), "");
+        const Object& here = Player().CurrentRoomInstance()->Owner();
+        const glm::vec2 place = here.transform.ToWorld({spot / glm::vec2(100, -100), 0});
+        LookAt(*here.Find("Things/" + door)->Get<AdventureHotspot>(), place);
+        EXPECT_EQ(SelectedAt(place)->Owner().Name(), door);
+        HoldKeys(way, true);
+        run->RunFrames(20);
+        EXPECT_EQ(dynamic_cast<AdventureHotspot*>(Player().Input()->Selected())->Owner().Name(), thing);
+        HoldKeys(way, false);
+        run->RunFrames(2);
+    }
+    EndGame();
+}
+
 TEST_F(HouseSelectionTest, TheThingThatLeadsIntoTheNextBattleIsSelectedFirst) {
     EnterHouse(0);
     TakeGamepad();

@@ -244,6 +244,7 @@ void AdventureInputManager::WalkWithStick() {
     if (IsWalkingIntoDoor(*character)) {
         character->WalkStop();
         character->SetFaceAngle(std::atan2(currentMove.y, currentMove.x));
+        character->UpateProximity();  // he may have turned to something beside the door
     } else {
         character->Walk(currentMove, runToggle);
     }

@@ -425,6 +425,24 @@ TEST_F(HouseSelectionTest, HeSelectsWhatHeTurnsToBesideADoor) {
     EndGame();
 }
 
+TEST_F(HouseSelectionTest, HeIsNotHeldAtADoorBehindHim) {
+    EnterHouse();
+    TakeGamepad();
+    for (const char* room : {"LivingRoom", "ParentsRoom"}) {
+        Enter(*Catalog::Current().Settings()->FindRoomAsset(room), "");
+        const Object& here = Player().CurrentRoomInstance()->Owner();
+        SelectedAt(PlaceOfUse(*here.Find("Things/door")->Get<AdventureHotspot>()));
+        HoldKeys({0, -1}, true);
+        run->RunFrames(20);
+        const glm::vec2 atTheEdge = PlaceOf(Walker());
+        run->RunFrames(20);
+        HoldKeys({0, -1}, false);
+        EXPECT_GT(glm::distance(PlaceOf(Walker()), atTheEdge), 0.5f) << room << ": he slides along it";
+        run->RunFrames(2);
+    }
+    EndGame();
+}
+
 TEST_F(HouseSelectionTest, TheThingThatLeadsIntoTheNextBattleIsSelectedFirst) {
     EnterHouse(0);
     TakeGamepad();

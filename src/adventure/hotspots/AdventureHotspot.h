@@ -84,7 +84,7 @@ public:
     /// Infinity if there is no place to reach it from. What the player's character looks at counts as nearer
     /// than it is.
     float DistanceTo(glm::vec2 point) const override;
-    bool IsDoorBefore(glm::vec2 place) const override;
+    bool IsDoorAhead(glm::vec2 place, glm::vec2 way) const override;
 
     /// Does everything that using it entails, except walking there.
     Routine TriggerAction();

@@ -82,10 +82,12 @@ float AdventureHotspot::Attraction(glm::vec2 from, float distance) const {
     return turned * faced + std::max(sight, isMeant ? meant : 0) + progress;
 }
 
-bool AdventureHotspot::IsDoorBefore(glm::vec2 place) const {
+bool AdventureHotspot::IsDoorAhead(glm::vec2 place, glm::vec2 way) const {
     static constexpr float close = 0.45f;
     const Collider* reach = outcome.action == HotspotAction::LoadRoom ? ReachOf(Owner()) : nullptr;
-    return reach && glm::distance(place, reach->ClosestPointTo(place)) < close;
+    const auto* picture = Get<PictureCollider>();
+    return reach && picture && glm::distance(place, reach->ClosestPointTo(place)) < close &&
+           glm::dot(picture->ClosestPointTo(place) - place, way) >= 0;
 }
 
 }  // namespace quib

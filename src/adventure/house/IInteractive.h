@@ -27,8 +27,8 @@ public:
     virtual void OnInteract(bool secondary) = 0;
 
     virtual float DistanceTo(glm::vec2 point) const = 0;
-    /// Whether it is a door, and somebody at this place stands right before it.
-    virtual bool IsDoorBefore(glm::vec2 /*place*/) const { return false; }
+    /// Whether it is a door, and somebody at this place who goes this way is about to walk into it.
+    virtual bool IsDoorAhead(glm::vec2 /*place*/, glm::vec2 /*way*/) const { return false; }
 
 protected:
     ~IInteractive() = default;

@@ -254,7 +254,7 @@ void AdventureInputManager::WalkWithStick() {
 /// smaller angle to the wall, he walks past it.
 bool AdventureInputManager::IsWalkingIntoDoor(const AdventureCharacter& character) const {
     const glm::vec2 place = character.Owner().transform.WorldPosition(), way = glm::normalize(currentMove);
-    if (!selected || !selected->IsDoorBefore(place)) return false;
+    if (!selected || !selected->IsDoorAhead(place, way)) return false;
     static constexpr float length = 0.05f, part = 0.65f;
     const auto step = StickStep::Find(place, way, length);
     return !step || glm::dot(step->place - place, way) < part * length;

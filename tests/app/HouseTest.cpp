@@ -419,9 +419,14 @@ TEST_F(HouseTest, ALampThatWasLitIsLitWhenHeComesBack) {
     const auto state = [&] { return lamp().Get<RoomPiece>()->CurrentState(); };
     const std::string before = state();
     lamp().OnInteract(false);
-    run->RunFrames(100);
+    run->RunFrames(25);
     const std::string after = state();
     EXPECT_NE(after, before);
+    lamp().OnInteract(false);
+    run->RunFrames(25);
+    EXPECT_EQ(state(), before) << "half a second later, he can put it out again";
+    lamp().OnInteract(false);
+    run->RunFrames(100);
     Enter(*settings.FindRoomAsset("Corridor"), "");
     Enter(*settings.FindRoomAsset("Bedroom"), "");
     EXPECT_EQ(state(), after);

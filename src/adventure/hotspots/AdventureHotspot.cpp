@@ -12,6 +12,7 @@
 #include "adventure/walking/AdventureCharacter.h"
 #include "core/math/Vectors.h"
 #include "engine/animation/SpriteClip.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/log/Log.h"
@@ -123,10 +124,13 @@ void AdventureHotspot::TriggerFeedback() {
     }
 }
 
-/// Ignores the button for a moment afterwards, since players often press it once too often in a talk.
+/// Ignores the button for a moment afterwards, since players often press it once too often in a talk. A lamp
+/// can be switched faster.
 Routine AdventureHotspot::Use() {
+    const uint32_t start = World::Current().time.Frame();
     co_await AwaitIfAny(TriggerAction());
-    co_await Wait::ForSeconds(0.8f);
+    const bool tookTime = World::Current().time.Frame() != start;
+    co_await Wait::ForSeconds(tookTime ? 0.8f : 0.4f);
 }
 
 Routine AdventureHotspot::TapCoroutine() {

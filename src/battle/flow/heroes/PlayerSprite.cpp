@@ -97,6 +97,13 @@ const SpriteEffect& PlayerSprite::GhostLook() const {
     return own.mainMaterial || own.cloneMaterial ? own : usual;
 }
 
+SpriteEffect PlayerSprite::Look() const {
+    if (mode == Mode::SpecialEffect) return *specialEffect;
+    SpriteEffect look = GhostLook();
+    if (specialEffect && specialEffect->mainMaterial) look.mainColor = specialEffect->mainColor;
+    return look;
+}
+
 void PlayerSprite::ApplyMode() {
     if (!player) return;
     for (SpriteData& sprite : shown) {
@@ -104,7 +111,7 @@ void PlayerSprite::ApplyMode() {
         if (mode == Mode::Default)
             sprite.target->color = {1, 1, 1, 1};
         else
-            Apply(sprite, mode == Mode::SpecialEffect ? *specialEffect : GhostLook());
+            Apply(sprite, Look());
     }
     if (shadow) shadow->SetActive(mode == Mode::Default || mode == Mode::SpecialEffect);
 }

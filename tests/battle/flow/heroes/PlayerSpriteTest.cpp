@@ -67,8 +67,10 @@ TEST_F(PlayerSpriteTest, AnInvisibleHeroHasALookOfHisOwnAndHisGhostStaysOne) {
     EXPECT_EQ(OpacityOf(*hero), 0.25f);
     EXPECT_EQ(hero->Get<SpriteRenderer>()->material, &glass);
     EXPECT_EQ(ghost->CurrentMode(), Mode::Ghost);
+    EXPECT_EQ(OpacityOf(*ghost), 0.25f) << "he stays invisible";
     buff->Expire();
     RunFrames(1);
+    EXPECT_GT(OpacityOf(*ghost), 0.25f);
     EXPECT_EQ(hero->CurrentMode(), Mode::Default);
     EXPECT_EQ(OpacityOf(*hero), 1);
     EXPECT_FALSE(hero->Get<SpriteRenderer>()->material);

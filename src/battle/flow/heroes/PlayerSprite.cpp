@@ -24,6 +24,7 @@ void PlayerSprite::OnEnabled() {
         for (const Ref<SpriteRenderer>& sprite : sprites)
             if (sprite) shown.push_back({sprite, sprite->material, {}});
     WhileEnabled(battle->heroes.OnPlayerCombinationChange, &PlayerSprite::CombinationChanged);
+    WhileEnabled(battle->heroes.OnAttacksMarked, &PlayerSprite::AttacksMarked);
     battle->OnLevelReady(this, &PlayerSprite::LevelReady);
     UpdateMode();
     ApplyMode();
@@ -136,6 +137,11 @@ void PlayerSprite::Revert(SpriteData& sprite) {
         RimLight::ShowAlways(*sprite.target, {1, 1, 1, 0});
     }
     if (sprite.clone) sprite.clone->Owner().SetActive(false);
+}
+
+/// The ghost may have come or gone without a change of the joint attack.
+void PlayerSprite::AttacksMarked() {
+    CombinationChanged(HeroBattle::Current().heroes.PlayerCombination());
 }
 
 /// If the hero has a ghost, the effect is shown on that, since the two will attack from there.

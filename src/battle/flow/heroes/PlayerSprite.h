@@ -47,6 +47,7 @@ private:
     void LevelReady();
     void SelectionChanged(PlayerElement*, PlayerElement*) { UpdateMode(); }
     void CombinationChanged(ActionPatternType type);
+    void AttacksMarked();
     void UpdateMode();
     void ApplyMode();
     const SpriteEffect& GhostLook() const;

@@ -93,6 +93,11 @@ TEST_F(PlayerSpriteTest, TheHeroInFrontShowsTheJointAttack) {
     ASSERT_EQ(battle.heroes.PlayerCombination(), ActionPatternType::ComboAttack);
     EXPECT_TRUE(isShown(*hero));
     EXPECT_FALSE(isShown(*ghost));
+    Plan(*quib, {{0, 1}, {0, 1}});  // to the other side of the guest
+    EXPECT_FALSE(isShown(*hero));
+    EXPECT_TRUE(isShown(*ghost));
+    quib->ResetMovement();
+    EXPECT_TRUE(isShown(*hero)) << "they stood together before, too";
     At({6, 6}).AddElement(*guest);
     battle.heroes.ChooseAndMarkAttacks(quib.Get());
     EXPECT_FALSE(isShown(*hero));

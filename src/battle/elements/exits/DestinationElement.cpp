@@ -9,6 +9,7 @@
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/field/GridTraversal.h"
+#include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/needs/LevelNeeds.h"
 #include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
@@ -277,17 +278,26 @@ Routine DestinationElement::ExplainWhoIsBlocked() {
     if (blocked && commander) commander->SelectNext(*blocked);
 }
 
+/// Nothing can hurt them on a way that the player neither chose nor can change.
 Routine DestinationElement::RunToDestination() {
     if (waitBeforeRun > 0) co_await Wait::ForSeconds(waitBeforeRun);
     if (auto* camera = CameraMovementManagerXZ::Instance(); camera && !groupDesignated.empty())
         camera->MoveToElements(groupDesignated, *this, {.zoom = camera->defaultPlayerZoom});
     std::vector<RoutineHandle> runs;
-    for (const ExitRun& run : PlanExitRuns(groupDesignated))
-        if (run.hero && run.path.size() > 1)
-            runs.push_back(run.hero->Start(
-                run.hero->MoveAlongPath(run.path, run.hero->moveSpeed * runSpeedFactor, true)));
+    std::vector<Ref<HitpointsModule>> unharmed;
+    for (const ExitRun& run : PlanExitRuns(groupDesignated)) {
+        if (!run.hero || run.path.size() < 2) continue;
+        HitpointsModule* life = run.hero->Hitpoints();
+        if (life && life->IsEnabled()) unharmed.push_back(life);
+        runs.push_back(run.hero->Start(
+            run.hero->MoveAlongPath(run.path, run.hero->moveSpeed * runSpeedFactor, true)));
+    }
+    for (const Ref<HitpointsModule>& life : unharmed)
+        life->SetEnabled(false);
     for (const RoutineHandle& run : runs)
         co_await run;
+    for (const Ref<HitpointsModule>& life : unharmed)
+        if (life) life->SetEnabled(true);
 }
 
 /// Something else may end the level while they run.

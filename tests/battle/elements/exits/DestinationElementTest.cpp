@@ -2,6 +2,7 @@
 
 #include "battle/SkirmishTest.h"
 #include "battle/elements/SignalLog.h"
+#include "battle/elements/hazards/TrapElement.h"
 #include "battle/flow/HeroTest.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Rehearsal.h"
@@ -67,6 +68,22 @@ TEST_F(DestinationElementTest, TheOtherHeroFollowsToTheExit) {
     EXPECT_EQ(guest->MainCell()->coords, glm::ivec2(5, 7));
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(4, 7));
     EXPECT_EQ(log->heard.substr(0, 1), "+");
+}
+
+TEST_F(DestinationElementTest, NothingHurtsTheOneWhoFollows) {
+    At({7, 4}).AddElement(Object::Create("Trap", &grid->Owner()).Add<TrapElement>([](TrapElement& trap) {
+        trap.triggerPlayers = true;
+        trap.damage = 20;
+        for (int x = -7; x < 0; ++x)
+            trap.attackPattern.push_back({x, 0});
+    }));
+    const int before = quib->Hitpoints()->Hitpoints();
+    Open();
+    Plan(*guest, {{0, 1}, {-1, 0}});
+    EndTurn();
+    EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(4, 7));
+    EXPECT_EQ(quib->Hitpoints()->Hitpoints(), before);
+    EXPECT_TRUE(quib->Hitpoints()->IsEnabled()) << "only on the way";
 }
 
 struct Witness : Tracked {

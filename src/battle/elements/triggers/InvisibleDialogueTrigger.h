@@ -25,7 +25,6 @@ public:
     bool waitForDialogEnd = false;             // the sender waits, if it can
     bool playAtEndOfPlayerResolution = false;  // instead of in the middle of it
 
-protected:
 private:
     Routine Speak();
     Routine SpeakAfterResolution();

@@ -39,15 +39,11 @@ struct RoomPlan {
         Points reach;          // a line on the floor where keys select it; empty: follows its picture
         std::string face;      // such as "up-left"; empty: towards the piece
         std::string dialogue;  // node in the room's dialogues
-        std::string action;    // "room", "levels" or "bingo"; anything else is only a note
+        std::string action;    // "room", "levels" or "bingo"
         std::string room;      // the room this door leads to
         std::string spawn;     // spawn point in that room
-        std::string chapter;   // only a note: content/game/house.json decides which battles begin here
-        std::string joke;      // only a note: the joke hidden here
 
-        BOOST_DESCRIBE_CLASS(Hotspot, (),
-                             (piece, walkTo, reach, face, dialogue, action, room, spawn, chapter, joke), (),
-                             ())
+        BOOST_DESCRIBE_CLASS(Hotspot, (), (piece, walkTo, reach, face, dialogue, action, room, spawn), (), ())
     };
 
     struct Spawn {

@@ -18,6 +18,13 @@ void UIWobble::OnPointerDown(const PointerEvent&) {
     Start(Wobble(), wobbling);
 }
 
+/// Its page may be closed in the middle of a wobble.
+void UIWobble::OnDisabled() {
+    if (!wobbling.IsRunning()) return;
+    wobbling.Stop();
+    Owner().transform.SetLocalScale(usual);
+}
+
 /// A damped oscillation between flat and tall.
 Routine UIWobble::Wobble() {
     static constexpr float duration = 0.6f, swings = 18, calm = 7;

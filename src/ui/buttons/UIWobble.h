@@ -17,6 +17,9 @@ class UIWobble : public UiComponent, public PointerDownHandler {
 public:
     void OnPointerDown(const PointerEvent& event) override;
 
+protected:
+    void OnDisabled() override;
+
 private:
     Routine Wobble();
 

@@ -9,7 +9,8 @@
 
 namespace quib {
 
-/// Shakes the view of the main camera, or the target if that is part of a menu.
+/// Shakes the view of the main camera, or the target if that is part of a menu. Stands still while the game
+/// is paused, so it isn't for menus that pause it.
 ///
 ///     {"class": "ScreenShake", "shakes": [
 ///         {"strength": {"duration": 0.3, "strength": 0.2, "release": 1, "sustainLevel": 1}, "speed": 20}]}

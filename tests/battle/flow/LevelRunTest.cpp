@@ -210,6 +210,25 @@ TEST_F(LevelRunTest, HeroesStrikeOnlyIfTheyStillCanAfterThePlanning) {
     EXPECT_EQ(struck, "struck stood still ");
 }
 
+/// A trap may kill them on their way, or the player may start again while he plans.
+TEST_F(LevelRunTest, NoGhostStaysWhenTheLevelEndsBeforeItsHeroHasWalked) {
+    enum End { Won, Lost, Restarted };
+    for (const End end : {Won, Lost, Restarted}) {
+        SCOPED_TRACE(end);
+        Plan(*quib, {{1, 0}});
+        Plan(*guest, {{-1, 0}});
+        ASSERT_TRUE(guest->Ghost()->Owner().IsActive());
+        if (end != Restarted) battle.EndPlayerMovement();
+        if (end == Won) battle.EndLevel();
+        if (end == Lost) quib->ReceiveAttack({.damage = 100});
+        if (end == Restarted) battle.StartLevel(*grid);
+        RunFrames(1);
+        EXPECT_FALSE(guest->Ghost()->Owner().IsActive());
+        EXPECT_EQ(guest->plan.PathLength(), 0) << "the line to it would stay, too";
+        battle.StartLevel(*grid);
+    }
+}
+
 /// Otherwise a plan might lead to something other than what was foreseen.
 TEST_F(LevelRunTest, ThePlayersPlanningChangesNobodysLuck) {
     Random luck = world.random;

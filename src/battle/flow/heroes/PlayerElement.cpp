@@ -87,6 +87,10 @@ void PlayerElement::PhaseChanged(Phase from, Phase to) {
     } else {
         marks.ClearMarks(MarkTag::Combo);
         heroes.Separate();
+        if (to != Phase::PlayerResolution && plan.HasStartedPlanning()) {  // the level has ended first
+            if (Ghost()) Ghost()->RemoveGhost();
+            plan.Reset(true);
+        }
     }
     const auto* pattern = attack ? dynamic_cast<PlayerActionPattern*>(attack->pattern.Get()) : nullptr;
     if (from == Phase::PlayerResolution && !(pattern && pattern->ActsBeforeEnemyAttacks())) {

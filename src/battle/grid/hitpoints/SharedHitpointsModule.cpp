@@ -34,6 +34,11 @@ HitpointsContainer* SharedHitpointsModule::GetSharedContainer(const std::string&
     return group ? group->container.get() : nullptr;
 }
 
+int SharedHitpointsModule::GetSharedMaximum(const std::string& hitpointsGroup) {
+    const HitpointsGroup* group = World::Current().Part<HitpointsGroups>().groups.Find(hitpointsGroup);
+    return group ? group->maxHitpoints : 0;
+}
+
 std::shared_ptr<HitpointsContainer> SharedHitpointsModule::CreateContainer() {
     if (hitpointsGroup.empty()) return HitpointsModule::CreateContainer();
     HitpointsGroup& group = World::Current().Part<HitpointsGroups>().groups[hitpointsGroup];

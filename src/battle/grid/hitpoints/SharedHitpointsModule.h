@@ -12,6 +12,8 @@ public:
     /// Null until the first such group exists. After that it stays the same for all levels, so displays can
     /// keep listening to it.
     static HitpointsContainer* GetSharedContainer(const std::string& hitpointsGroup);
+    /// The group's own maximum in this level, which a heart exceeds for a turn.
+    static int GetSharedMaximum(const std::string& hitpointsGroup);
 
     std::string hitpointsGroup;
 

@@ -55,7 +55,7 @@ void UIHitpointsDisplay::FindContainer() {
     if (!container) return;
     updating.Stop();
     planned = 0;
-    whole = container->MaxHitpoints();
+    whole = SharedHitpointsModule::GetSharedMaximum(groupName);
     for (UICanvasBar* bar : {lifeBar.Get(), previewBar.Get()}) {
         Animate::Stop(*bar);
         bar->SetPosition(Share());

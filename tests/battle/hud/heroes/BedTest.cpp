@@ -3,6 +3,7 @@
 #include "battle/enemies/drops/ITargetProvider.h"
 #include "battle/enemies/drops/MonsterDropManager.h"
 #include "battle/flow/foresight/Foresight.h"
+#include "battle/grid/buffs/LifeBuff.h"
 #include "battle/grid/hitpoints/DropModule.h"
 #include "battle/grid/hitpoints/SharedHitpointsModule.h"
 #include "battle/hud/BattleInterfaceTest.h"
@@ -131,6 +132,17 @@ TEST_F(BlanketTest, TheBlanketShowsTheOutcomeOfAPlanWithAHeart) {
         while (battle.NextPlayerToReset())
             battle.ResetPlayerMovement();
     }
+}
+
+/// Talks hide the interface, also while the heart still raises the maximum.
+TEST_F(BlanketTest, ABedThatReturnsInATurnWithAHeartIsNoLarger) {
+    quib->Hitpoints()->Container().ChangeHitpoints(50, {});
+    LifeBuffConfig heart;
+    heart.hitpoints = 20;
+    heart.AddBuff(*quib);
+    display->SetActive(false);
+    display->SetActive(true);
+    EXPECT_FLOAT_EQ(Part("Heroes/Blanket").Get<UICanvasBar>()->Position(), 0.7f);
 }
 
 TEST_F(BedTest, TheSelectedHeroIsAwakeInTheBed) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "engine/drawing/DrawList.h"
@@ -23,7 +24,9 @@ private:
     void AddRun(const DrawView& view, size_t first, size_t last);
     bool IsSharp(const DrawView& view, size_t point) const;
     void AddCap(const DrawView& view, const Point& end, glm::vec2 outwards);
-    void AddVertex(const DrawView& view, const Point& point, glm::vec2 offset);
+    void AddBorder(const DrawView& view, const Point& point, glm::vec2 side);
+    void AddVertex(const DrawView& view, const Point& point, glm::vec2 offset, uint32_t color);
+    void AddQuad(const std::array<int, 4>& corners);
 
     std::vector<Point> points;
     std::vector<DrawVertex> vertices;

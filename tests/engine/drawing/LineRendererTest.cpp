@@ -26,6 +26,23 @@ TEST_F(LineRendererTest, FollowsItsPointsWithWidthAndColour) {
     EXPECT_EQ(ColorAt({1.35f, 0}), "#000000");
 }
 
+/// Otherwise a slanted border has steps: each column shows a whole number of pixels.
+TEST_F(LineRendererTest, CoversPartsOfPixels) {
+    auto& line = Make<LineRenderer>();
+    line.points = {{-1.5f, -0.7f, 0}, {1.5f, 0.7f, 0}};
+    const float slant = std::hypot(3.0f, 1.4f) / 3;
+    for (float pixels : {10.3f, 2.4f}) {
+        line.widthMultiplier = pixels / 100;
+        DrawFrame();
+        for (int x : {150, 151, 153, 250}) {
+            float covered = 0;
+            for (int y = 0; y < 200; ++y)
+                covered += PixelAt({x, y}).r;
+            EXPECT_NEAR(covered, pixels * slant, 0.12f) << pixels << " " << x;
+        }
+    }
+}
+
 TEST_F(LineRendererTest, SurvivesNonsense) {
     auto& line = Make<LineRenderer>();
     for (const std::vector<glm::vec3>& points : {std::vector<glm::vec3>{},

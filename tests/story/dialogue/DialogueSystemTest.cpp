@@ -8,6 +8,7 @@
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Record.h"
+#include "engine/drawing/Picture.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/input/Devices.h"
 #include "engine/input/Fingers.h"
@@ -356,6 +357,24 @@ TEST_F(DialogueSystemTest, TheSpeakerIsLargeAndPullsAFaceAndTheOtherOneListens) 
               headOf(Left)->Owner().transform.LocalScale().x);
     EXPECT_NE(headOf(Left)->Owner().GetInChildren<UiImage>()->GetSprite()->Path().find("happy"),
               std::string::npos);
+}
+
+/// The tips of the loud ones would have straight ends.
+TEST_F(DialogueSystemTest, NoBubbleReachesBeyondItsPicture) {
+    for (const auto& file : std::filesystem::directory_iterator("content/interface")) {
+        const std::string name = file.path().filename();
+        if (!name.starts_with("bubble-")) continue;
+        const auto picture = ReadSvg(name, *world.assets.ReadText("interface/" + name));
+        const glm::ivec2 size = picture->size * 100.0f;
+        const Pixels pixels = picture->Draw(size);
+        const auto alpha = [&](int x, int y) { return pixels.data[size_t(y) * size_t(size.x) + x] >> 24; };
+        uint32_t most = 0;
+        for (int x = 0; x < size.x; ++x)
+            most = std::max({most, alpha(x, 0), alpha(x, size.y - 1)});
+        for (int y = 0; y < size.y; ++y)
+            most = std::max({most, alpha(0, y), alpha(size.x - 1, y)});
+        EXPECT_LT(most, 30u) << name;
+    }
 }
 
 TEST_F(DialogueSystemTest, ASpeakerWhoChangesSidesLeavesHisOldWindow) {

@@ -283,6 +283,17 @@ TEST_F(HouseTest, MessagesComeEvenIfTheGameWasClosedWhileTheyWereAnnounced) {
     EndGame();
 }
 
+TEST_F(HouseTest, TheBoyTalksInTheAtticWithThePaperHatHeWearsThere) {
+    EnterHouse();
+    const GameSettings& settings = *Catalog::Current().Settings();
+    EXPECT_EQ(DialogueSystem::Instance()->InCostume("Tobran"), "Tobran");
+    Enter(*settings.FindRoomAsset("Attic"), "start");
+    EXPECT_EQ(DialogueSystem::Instance()->InCostume("Tobran"), "Zendri");
+    Enter(*settings.FindRoomAsset("Landing"), "start");
+    EXPECT_EQ(DialogueSystem::Instance()->InCostume("Tobran"), "Tobran");
+    EndGame();
+}
+
 TEST_F(HouseTest, TheCharacterIsSeenInEveryRoomItEnters) {
     EnterHouse();
     std::string unseen;

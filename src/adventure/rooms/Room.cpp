@@ -142,6 +142,7 @@ void Room::MoveEnded(const TweenEventArgs& args) {
 // The camera
 
 void Room::StartInRoom() {
+    if (DialoguePlayer* dialogues = DialoguePlayer::Main()) dialogues->SetCostumes(costumes);
     AdventureCameraMovement* camera = AdventureCameraMovement::Main();
     if (!camera) return;
     if (defaultZoom > 0) camera->ZoomTo(defaultZoom - zoomAnimation, true);

@@ -8,6 +8,7 @@
 #include "engine/basics/Rect.h"
 #include "engine/objects/Component.h"
 #include "game/catalog/RoomAsset.h"
+#include "game/flow/DialoguePlayer.h"
 #include "tween/Easing.h"
 
 namespace quib {
@@ -51,7 +52,7 @@ public:
     void MakeVisible(bool immediate);
     void MakeInvisible(bool immediate);
 
-    /// Sets up the camera for the player's arrival.
+    /// Sets up the camera for the player's arrival, and what speakers wear.
     void StartInRoom();
     /// The visible area; of size 0 if there are no limits.
     Rect GetCameraLimits() const;
@@ -78,6 +79,7 @@ private:
 
     Ref<RoomAsset> roomAsset;
     RoomCharacter playerCharacter = RoomCharacter::Tobran;
+    DialoguePlayer::Costumes costumes;
     Ref<Object> visualsContainer;  // everything visible
     Ref<SpawnPoint> spawnPoint;    // the default
     Ref<Object> cameraCenter;      // null: its own position
@@ -100,7 +102,7 @@ private:
     bool currentRoomSetOnce = false;
 
     BOOST_DESCRIBE_CLASS(Room, (Component), (), (),
-                         (roomAsset, playerCharacter, visualsContainer, spawnPoint, cameraCenter,
+                         (roomAsset, playerCharacter, costumes, visualsContainer, spawnPoint, cameraCenter,
                           cameraLimits, defaultZoom, zoomAnimation, perspectiveTiltLeft, alwaysVisible,
                           transition, moveOffset, moveDuration, moveEasing, fadeColor, colorEasing))
 };

@@ -5,6 +5,7 @@
 
 #include "core/Engine.h"
 #include "engine/events/Multicast.h"
+#include "engine/fields/StoredDictionary.h"
 #include "engine/routines/Routine.h"
 #include "game/catalog/DialogueReference.h"
 
@@ -37,6 +38,10 @@ public:
 
     /// Passes current values to scripts, such as "$SpaceMineRemainingTurns". Not saved.
     virtual void SetVariable(const std::string& /*name*/, float /*value*/) {}
+
+    /// Speakers in costumes, each with the one whose head he has. They wear them until the next call.
+    using Costumes = StoredDictionary<std::string, std::string>;
+    virtual void SetCostumes(const Costumes& /*costumes*/) {}
 
     /// Raised at the end of each node. The dialogue may continue with another one.
     virtual Multicast<std::string>& OnNodeComplete() = 0;

@@ -73,6 +73,11 @@ void DialogueSystem::SetVariable(const std::string& name, float value) {
     variables.Set(name, value);
 }
 
+const std::string& DialogueSystem::InCostume(const std::string& speaker) const {
+    const std::string* other = costumes.Find(speaker);
+    return other ? *other : speaker;
+}
+
 // Beginning and end
 
 Routine DialogueSystem::StartDialogueAndWait(DialogueReference dialogue, Skip skip, bool isAtTop) {

@@ -59,6 +59,7 @@ public:
     }
     std::optional<bool> DialogReturnValue() const override { return state.answer; }
     void SetVariable(const std::string& name, float value) override;
+    void SetCostumes(const Costumes& value) override { costumes = value; }
     Multicast<std::string>& OnNodeComplete() override { return onNodeComplete; }
 
     /// Stops the current dialogue. Returns false if the new one doesn't exist.
@@ -89,6 +90,8 @@ public:
     // For windows
 
     const DialogueCast& Cast() const { return *cast; }
+    /// The one whose head this speaker has now: mostly his own.
+    const std::string& InCostume(const std::string& speaker) const;
     const TypingStyle& Style() const { return *style; }
     DialogueWindow* ActiveWindow() const { return state.window.Get(); }
     void LineAppeared(DialogueWindow& window);
@@ -202,6 +205,7 @@ private:
     Ref<DialogueRunner> runner;
     Multicast<std::string> onNodeComplete;
     DialogueState state;
+    Costumes costumes;
     bool isRefreshing = false;
     bool furigana = true;
     bool forceTopAdventureWindow = false;

@@ -142,7 +142,7 @@ void DialogueWindow::ShowLine(const LineText& line, const std::string& speaker) 
     if (avatar) avatar->Owner().transform.SetLocalScale(glm::vec3(1));
 
     const std::string displayName = ValueIn(line, "dname");
-    if (speaker == somebody) shownHead = displayName;
+    if (speaker == somebody) shownHead = system.InCostume(displayName);
     if (const std::string expression = ValueIn(line, "expr"); !expression.empty())
         shownExpression = expression;
     else if (speaker == somebody)

@@ -359,6 +359,15 @@ TEST_F(DialogueSystemTest, TheSpeakerIsLargeAndPullsAFaceAndTheOtherOneListens) 
               std::string::npos);
 }
 
+TEST_F(DialogueSystemTest, ASpeakerInACostumeHasTheHeadThatGoesWithIt) {
+    System().SetCostumes({{"Tobran", "Zendri"}});
+    const RoutineHandle playing = Play("title: A\n---\n<<adventure true>>\nnone: [dname=Tobran/]One.\n===\n");
+    RunSeconds(0.2);
+    const Ref<DialogueAvatar> avatar = System().ActiveWindow()->Owner().GetInChildren<DialogueAvatar>();
+    EXPECT_EQ(avatar->Owner().GetInChildren<UiImage>()->GetSprite(),
+              System().Cast().HeadOf("Zendri", "normal").Get());
+}
+
 /// The tips of the loud ones would have straight ends.
 TEST_F(DialogueSystemTest, NoBubbleReachesBeyondItsPicture) {
     for (const auto& file : std::filesystem::directory_iterator("content/interface")) {

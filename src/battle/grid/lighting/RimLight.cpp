@@ -1,7 +1,13 @@
 #include "battle/grid/lighting/RimLight.h"
 
+#include <glm/geometric.hpp>
+#include <map>
+
+#include "battle/grid/lighting/EdgePicture.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/DrawList.h"
+#include "engine/drawing/SharedPicture.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/frame/World.h"
 #include "engine/objects/Object.h"
@@ -12,11 +18,26 @@ REGISTER_COMPONENT(RimLight)
 
 namespace {
 
-/// Shared, so that all edges are drawn in one batch.
-struct EdgeMaterial : WorldPart {
-    EdgeMaterial() { edge.shader = wideEdge.shader = "edge"; }
+/// The edges of all figures that had one, in each of their poses.
+struct EdgesOfFigures : WorldPart {
+    struct Edge {
+        Ref<const Sprite> figure;
+        std::unique_ptr<Sprite> sprite;
+    };
 
-    Material edge, wideEdge;
+    /// The width is in units. Null if the figure has no shape.
+    const Sprite* Of(const Sprite& figure, float width) {
+        const std::pair key(figure.Id().Key(), width);
+        if (const auto known = all.find(key); known != all.end()) return known->second.sprite.get();
+        std::erase_if(all, [](const auto& entry) { return !entry.second.figure; });
+        auto picture = SharedPicture::Find(figure.Source());
+        if (!picture) return nullptr;
+        auto sprite = std::make_unique<Sprite>(std::make_shared<EdgePicture>(std::move(picture), width));
+        return all.emplace(key, Edge{&figure, std::move(sprite)}).first->second.sprite.get();
+    }
+
+    std::map<std::pair<uint64_t, float>, Edge> all;
+    Material plain;  // whatever material the figure's group has
 };
 
 }  // namespace
@@ -32,12 +53,31 @@ void RimLight::Draw(DrawList& list) {
     const auto* picture = Get<SpriteRenderer>();
     const bool isWide = always.a > 0;
     Color seen = isWide ? always : color;
-    if (seen.a <= 0 || !picture || !picture->IsActiveAndEnabled() || picture->color.a <= 0) return;
-    auto& materials = World::Current().Part<EdgeMaterial>();
-    Material& edge = isWide ? materials.wideEdge : materials.edge;
-    edge.SetFloat("width", (isWide ? 0.1f : 0.07f) * list.PixelsPerUnit());  // the numbers are units
+    if (seen.a <= 0 || !picture || !picture->IsActiveAndEnabled() || !picture->sprite) return;
     seen.a *= picture->color.a * picture->opacity;
-    picture->DrawAgain(list, edge, seen);
+    if (seen.a <= 0) return;
+
+    const Rect area = picture->Area();
+    const glm::vec2 flip(picture->flipX ? -1 : 1, picture->flipY ? -1 : 1);
+    const glm::vec2 from = area.min * flip, to = area.Max() * flip;
+    const Transform& place = Owner().transform;
+    const glm::vec3 left = place.ToWorld({from, 0}), right = place.ToWorld({to.x, from.y, 0});
+    auto& edges = World::Current().Part<EdgesOfFigures>();
+    const Sprite* edge = edges.Of(*picture->sprite, isWide ? 0.1f : 0.07f);
+    const float scale = glm::distance(left, right) / area.size.x;
+    if (!edge) return;
+    // Shows the last pose's edge until the next one is ready, or it would flicker.
+    const SpriteImage* image = edge->Image(list.PixelsPerUnit() * scale);
+    if (image) lastEdge = edge;
+    if (!image && lastEdge) image = lastEdge->Image(list.PixelsPerUnit() * scale);
+    if (!image) return;
+    const glm::vec2 low = image->uv.min, high = image->uv.Max();
+    const uint32_t tint = seen.Premultiplied();
+    list.AdvanceSequence();  // above the figure
+    list.AddQuad({image->texture, &edges.plain}, {{left, low, tint},
+                                                  {right, {high.x, low.y}, tint},
+                                                  {place.ToWorld({to, 0}), high, tint},
+                                                  {place.ToWorld({from.x, to.y, 0}), {low.x, high.y}, tint}});
 }
 
 }  // namespace quib

@@ -5,8 +5,9 @@
 #include "engine/drawing/Renderer.h"
 
 namespace engine {
+class Sprite;
 class SpriteRenderer;
-}
+}  // namespace engine
 
 namespace quib {
 
@@ -21,6 +22,9 @@ public:
 
     Color color{1, 1, 1, 0};   // in the dark
     Color always{1, 1, 1, 0};  // in place of the other, and wider
+
+private:
+    Ref<const Sprite> lastEdge;
 
     BOOST_DESCRIBE_CLASS(RimLight, (Renderer), (color, always), (), ())
 };

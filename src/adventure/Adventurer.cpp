@@ -200,8 +200,9 @@ void Adventurer::SetCurrentCharacter(AdventureCharacter* value) {
 /// Characters only visit the rooms: they must not be unloaded with them.
 void Adventurer::ChooseCharacter(Room* room) {
     if (!room) {
-        if (currentCharacter) MoveToHouseScene(*currentCharacter);
-        return;
+        if (!currentCharacter) return;
+        currentCharacter->WalkStop(true);  // or he would go on in the next room
+        return MoveToHouseScene(*currentCharacter);
     }
     AdventureCharacter* wanted = GetCharacter(room->PlayerCharacter());
     if (currentCharacter != wanted) {

@@ -81,6 +81,16 @@ TEST_F(AdventurerTest, AMarkLiesWhereHeGoesUntilHeIsThere) {
     EXPECT_TRUE(isSeenAt({0, 0}));
 }
 
+TEST_F(AdventurerTest, AWalkEndsWithItsRoom) {
+    Object& mark = Object::Create("Mark");
+    mark.SetActive(false);
+    Walker().WalkTo({3, 0}, FaceDirection::Up, false, true, {&mark, nullptr});
+    RunFrames(5);
+    Player().SetCurrentRoomAsset(nullptr);
+    EXPECT_FALSE(Walker().IsWalking());
+    EXPECT_FALSE(Find("Adventure").Find("Mark")->IsActive());
+}
+
 TEST_F(AdventurerTest, ANewWalkEndsTheOneBeforeAndALockRefusesAll) {
     Input().Start(Escort({3, 0}, "first"));
     RunFrames(5);

@@ -312,6 +312,15 @@ TEST_F(HotspotTest, TwoThingsAtOnePlaceShareTheButtonsOfAGamepad) {
     EXPECT_EQ(light.CurrentState(), "on") << "it has no second one of its own";
 }
 
+TEST_F(HotspotTest, AThingSelectedAgainAtOnceIsOutlined) {
+    AdventureHotspot& chest = Spot(Thing("chest"));
+    Input().SetSelected(&chest);
+    Input().SetSelected(nullptr);
+    Input().SetSelected(&chest);
+    RunSeconds(0.5);
+    EXPECT_TRUE(chest.Outline()->IsEnabled());
+}
+
 TEST_F(HotspotTest, AStoryAtASpawnPointHasThePlayerAndTheCamera) {
     Write("story.json", R"({"name": "Story", "position": [-14, -3], "components": [
         {"class": "SpawnPoint", "identifier": "story", "dialogue": {"project": "dialogues.json", "nodeName": "Hello"},

@@ -37,8 +37,9 @@ void AdventureHotspot::ShowOutline(bool value, float seconds) {
         .OnComplete(this, &AdventureHotspot::OutlineFaded);
 }
 
+/// Also called when another fade replaces this one.
 void AdventureHotspot::OutlineFaded() {
-    if (outline->ThicknessMultiplier() == 0) outline->SetEnabled(false);
+    if (!isOutlined && outline->ThicknessMultiplier() == 0) outline->SetEnabled(false);
 }
 
 void AdventureHotspot::ShowLabel(bool value) {

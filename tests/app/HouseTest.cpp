@@ -83,6 +83,36 @@ TEST_F(HouseTest, WithAStickThingsShowWhichButtonUsesThem) {
     EXPECT_EQ(shown(), "") << "a finger points by itself";
 }
 
+TEST_F(HouseTest, AClickOnWhatKeysHaveSelectedMarksOnlyThat) {
+    EnterHouse();
+    auto& devices = run->world.Part<Devices>();
+    const auto& room = Player().CurrentRoomInstance()->Owner();
+    AdventureHotspot& table = *room.Find("Things/table")->Get<AdventureHotspot>();
+    Walker().Owner().transform.SetWorldPosition(table.WalkTo()->transform.WorldPosition());
+    devices.Press(Key::W);
+    run->RunFrames(2);
+    devices.Release(Key::W);
+    run->RunFrames(2);
+    ASSERT_EQ(Player().Input()->Selected(), &table);
+    const auto marks = [&] {
+        int count = 0;
+        for (const AdventureHotspot* thing : AllInRoom<AdventureHotspot>())
+            count += thing->Outline()->IsEnabled();
+        for (const UIInputLabel* label : AllInRoom<UIInputLabel>())
+            count += label->Owner().IsActive();
+        return count;
+    };
+    EXPECT_EQ(marks(), 4) << "the table, the lamp on it, and their keys";
+    devices.MoveMouse(Camera::Main()->WorldToScreen({*PlaceToTap(table), 0}));
+    devices.Press(MouseControl::Left);
+    run->RunFrames(2);
+    devices.Release(MouseControl::Left);
+    run->RunFrames(15);
+    EXPECT_EQ(Player().Input()->Selected(), &table);
+    EXPECT_EQ(marks(), 1);
+    EndGame();
+}
+
 TEST_F(HouseTest, TheTriggersOfAGamepadZoom) {
     EnterHouse();
     auto& devices = run->world.Part<Devices>();

@@ -167,7 +167,7 @@ void AdventureInputManager::TapAt(glm::vec2 point) {
 }
 
 void AdventureInputManager::FingerDown(const Finger& finger) {
-    wasKeyboardUsedLast = false;
+    if (std::exchange(wasKeyboardUsedLast, false)) SetSelected(nullptr);  // pointers select for themselves
     if (!lockAdventureInput) ShowDown(finger);
 }
 

@@ -228,9 +228,14 @@ void InputManager::UpdateSelection() {
     lastSelection = events.Selected();
 }
 
+void InputManager::TakeKeys() {
+    needsSelection = true;
+    World::Current().Part<UiInput>().RestMouse();
+}
+
 /// On the title it is obvious what this press would activate.
 void InputManager::SubmitPerformed(const ActionEvent&) {
-    needsSelection = true;
+    TakeKeys();
     if (!SelectionRoots::IsSelectionValid() && selectionRoots.ConfirmActivatesDefault()) RestoreSelection();
 }
 
@@ -259,7 +264,7 @@ void InputManager::SetMenus(MenuStack* value) {
 
 void InputManager::MenuPerformed(const ActionEvent&) {
     if (subManager && subManager->PerformMenuAction()) return;
-    needsSelection = true;
+    TakeKeys();
     SetCancelHandled();
     if (!menus) return;
     const auto top = menus->LookAtTop();

@@ -121,7 +121,8 @@ private:
     void PointerMoved(const ActionEvent& event);
     void FingerDown(const Finger& finger);
 
-    void NavigatePerformed(const ActionEvent&) { needsSelection = true; }
+    void TakeKeys();
+    void NavigatePerformed(const ActionEvent&) { TakeKeys(); }
     void SubmitPerformed(const ActionEvent&);
     void MenuPerformed(const ActionEvent&);
     void CancelStarted(const ActionEvent&) { cancelButtonState = CancelButtonState::None; }

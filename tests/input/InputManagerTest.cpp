@@ -109,7 +109,8 @@ TEST_F(InputManagerTest, MouseAndKeysNeverMarkTwoControls) {
     devices.MoveMouse({100, 300});
     RunFrames(1);
     EXPECT_EQ(marks(), std::pair(Highlighted, Normal));
-    for (Control key : {Control(Key::Down), Control(GamepadControl::Start)}) {
+    for (Control key :
+         {Control(Key::Down), Control(Key::Enter), Control(Key::Escape), Control(GamepadControl::Start)}) {
         PressAndRelease(key);
         RunFrames(1);
         EXPECT_EQ(marks(), std::pair(Normal, Selected)) << "the mouse only rests there";

@@ -19,6 +19,8 @@ public:
     /// While the map is enabled, its actions "navigate", "submit" and "cancel" act on the selected control.
     /// With null, there are only pointers.
     void SetActions(ActionMap* map);
+    /// Until the mouse is used again, it highlights nothing.
+    void RestMouse() { isMouseResting = true; }
 
 private:
     void Navigate(const ActionEvent& event);

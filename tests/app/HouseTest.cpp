@@ -33,6 +33,7 @@
 #include "game/flow/GameStarter.h"
 #include "game/platform/AchievementStore.h"
 #include "game/save/SaveKeeper.h"
+#include "input/SelectionRoots.h"
 #include "input/labels/UIInputLabel.h"
 #include "presentation/animation/SpriteAnimationPlayer.h"
 #include "story/dialogue/DialogueSystem.h"
@@ -569,6 +570,27 @@ TEST_F(HouseTest, ClosingTheLevelsGivesTheCameraBack) {
     run->RunFrames(200);
     EXPECT_EQ(menus.TopMenuId(), MenuId::None);
     EXPECT_FALSE(AdventureCameraMovement::Main()->OverrideTarget());
+    EndGame();
+}
+
+TEST_F(HouseTest, KeysSelectSomethingOnEachPageOfTheMenu) {
+    EnterHouse();
+    auto& devices = run->world.Part<Devices>();
+    const auto press = [&](Key key) {
+        devices.Press(key);
+        run->RunFrames(1);
+        devices.Release(key);
+        run->RunFrames(1);
+    };
+    press(Key::Escape);
+    const Object& paper = *run->world.scenes.FindObject("Menus")->Find("Main/Book/Paper");
+    for (size_t i = 0; i < paper.Children().size(); ++i) {
+        std::string page;
+        for (const Object* one : paper.Children())
+            if (one->IsActive()) page = one->Name();
+        EXPECT_TRUE(SelectionRoots::IsSelectionValid()) << page;
+        press(Key::PageUp);
+    }
     EndGame();
 }
 

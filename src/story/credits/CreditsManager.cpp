@@ -14,6 +14,7 @@
 #include "game/flow/ComicPlayer.h"
 #include "game/flow/GameManager.h"
 #include "ui/buttons/OverTimeButton.h"
+#include "ui/menus/MenuManager.h"
 
 namespace quib {
 
@@ -43,7 +44,7 @@ void CreditsManager::OnFirstFrame() {
             .ToPerformed(this, &CreditsManager::ActivateSkipPerformed);
     if (skipButton) {
         skipButton->Owner().SetActive(false);
-        WhileEnabled(skipButton->onPressedOverSeconds, &CreditsManager::EndCredits);
+        WhileEnabled(skipButton->onPressedOverSeconds, &CreditsManager::Skip);
     }
     if (!Check(bool(director), "CreditsManager: Credits director not set")) return EndCredits();
     WhileEnabled(director->OnStopped, &CreditsManager::EndCredits);
@@ -80,6 +81,12 @@ void CreditsManager::OnFrame() {
     const float alpha = group ? std::clamp(group->Alpha() + (isWanted ? step : -step), 0.0f, 1.0f) : 0;
     if (group) group->SetAlpha(alpha);
     if (!isWanted && alpha <= 0) skipButton->Owner().SetActive(false);
+}
+
+/// Not behind a menu: the time stands still there, so the comic after the credits would never end.
+void CreditsManager::Skip() {
+    const MenuManager* menus = MenuManager::Instance();
+    if (!menus || !menus->CaptureInput()) EndCredits();
 }
 
 void CreditsManager::EndCredits() {

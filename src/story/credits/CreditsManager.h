@@ -35,6 +35,7 @@ private:
     void SpeedUpCanceled(const ActionEvent&);
     void ActivateSkipPerformed(const ActionEvent&) { ShowSkipButton(); }
     void ShowSkipButton();
+    void Skip();
     void EndCredits();
     Routine LoadNextPlace();
 

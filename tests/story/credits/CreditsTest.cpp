@@ -107,6 +107,25 @@ TEST_F(CreditsTest, CanBeSkippedWithAFingerOnTheButtonThatAppears) {
     EXPECT_TRUE(IsShown("scenes/title.json"));
 }
 
+TEST_F(CreditsTest, AreNotSkippedBehindTheMenu) {
+    auto& devices = world.Part<Devices>();
+    const auto press = [&](Key key, double seconds) {
+        devices.Press(key);
+        RunSeconds(seconds);
+        devices.Release(key);
+        RunSeconds(0.5);
+    };
+    press(Key::LeftCtrl, 0.1);
+    press(Key::Escape, 0.1);
+    press(Key::LeftCtrl, 1.5);
+    EXPECT_FALSE(world.scenes.FindFirst<ComicManager>()->CurrentComic());
+    press(Key::Escape, 0.1);
+    press(Key::LeftCtrl, 0.1);
+    press(Key::LeftCtrl, 1.5);
+    ReadComic();
+    EXPECT_TRUE(IsShown("scenes/title.json"));
+}
+
 TEST_F(CreditsTest, NeedToKnowWhereToGo) {
     CreditsManager::Play({});
     EXPECT_EQ(TakeErrors(), "CreditsManager.Play: returnTo is not set\n");

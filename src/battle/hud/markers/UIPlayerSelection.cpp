@@ -51,6 +51,8 @@ void UIPlayerSelection::LevelReady() {
     WhileEnabled(player->OnCellChanged, &UIPlayerSelection::CellChanged);
     WhileEnabled(player->OnDirectionChanged, &UIPlayerSelection::DirectionChanged);
     WhileEnabled(player->OnLockChanged, &UIPlayerSelection::LockChanged);
+    // A joint attack may turn him without a change of his path.
+    WhileEnabled(HeroBattle::Current().heroes.OnAttacksMarked, &UIPlayerSelection::UpdateRotation);
     UpdatePosition();
     UpdateRotation();
 }
@@ -151,7 +153,7 @@ static void TurnTo(const Ref<Object>& pointer, float angle) {
 }
 
 void UIPlayerSelection::UpdateRotation() {
-    TurnTo(currentRotation, PlannedAngle());
+    if (player) TurnTo(currentRotation, PlannedAngle());
 }
 
 void UIPlayerSelection::OnFrame() {

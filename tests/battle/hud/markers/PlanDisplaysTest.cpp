@@ -87,6 +87,21 @@ TEST_F(PlanDisplaysTest, AHeroLeftInAHurryDoesntLookSelected) {
     EXPECT_EQ(guestSelection->CurrentState(), State::Selected);
 }
 
+TEST_F(PlanDisplaysTest, TheSelectionTurnsWithAHeroWhoNoLongerJoinsTheOther) {
+    const Transform& pointer = quibSelection->Owner().Find("Ground/Current")->transform;
+    auto shown = [&] { return pointer.ToWorld({0, 1, 0}) - pointer.WorldPosition(); };
+    Plan(*quib, {{1, 0}});
+    const glm::vec3 right = shown();
+    quib->ResetMovement();
+    At({4, 2}).AddElement(*guest);
+    Plan(*quib, {{1, 0}});
+    ASSERT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(0, 1)) << "as the guest looks";
+    EXPECT_GT(glm::distance(shown(), right), 0.1f);
+    battle.heroes.ToggleCombo();
+    ASSERT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(1, 0));
+    EXPECT_NEAR(glm::distance(shown(), right), 0, 1e-4);
+}
+
 TEST_F(PlanDisplaysTest, ThePathHasALineAndMarksThatTellTheReserve) {
     const auto* line = quibPath->Get<LineRenderer>();
     Plan(*quib, {{1, 0}, {1, 0}, {1, 0}, {1, 0}});

@@ -75,6 +75,7 @@ void UIPlayerPathLine::CellRemoved(Cell&, const PlannedStep& step, bool isReset)
 }
 
 void UIPlayerPathLine::PathChanged(PlannedMove& plan) {
+    if (plan.PathLength() < 2) player->marks.ClearMarks(MarkTag::Movement);  // also the one where he stands
     if (!line) return;
     line->points.clear();
     for (int i = 0; i < plan.PathLength(); ++i) {

@@ -121,5 +121,14 @@ TEST_F(PlanDisplaysTest, ThePathHasALineAndMarksThatTellTheReserve) {
     EXPECT_TRUE(Marks().empty());
 }
 
+TEST_F(PlanDisplaysTest, AHeroWhoStepsBackLeavesNoMark) {
+    Plan(*quib, {{1, 0}});
+    battle.Commander()->SetSelected(guest.Get());
+    battle.Commander()->SetSelected(quib.Get());
+    Plan(*quib, {{-1, 0}});
+    EXPECT_EQ(quib->plan.PathLength(), 1);
+    EXPECT_TRUE(Marks().empty());
+}
+
 }  // namespace
 }  // namespace quib

@@ -147,7 +147,8 @@ DamageResult GhostElement::ReceiveAttack(ElementAttack attack) {
         if ((attack.damageType & DamageType::SuperExorcise) == DamageType::SuperExorcise)
             attack.damage = int(std::min(int64_t(attack.damage) * 10'000, most));
         const DamageResult result = EnemyElement::ReceiveAttack(attack);
-        if (!isRevealed && !attack.isProbe && hitShowUITime > 0 && HasAny(result, DamageResult::Damaged))
+        if (!isRevealed && !possession && !attack.isProbe && hitShowUITime > 0 &&
+            HasAny(result, DamageResult::Damaged))
             Start(ShowUIAfterHit());
         return result;
     }
@@ -237,6 +238,7 @@ void GhostElement::Possess(EnemyElement& host, float healthMultiplier) {
         WhileEnabled(life.OnHitpointsDepleted, &GhostElement::HostDepleted);
         host.MultiplyLife(healthMultiplier, possessionSign);
     }
+    SetUIVisible(false);
     if (Animation() && Animation()->visualRoot) Animation()->visualRoot->SetActive(false);
     if (host.Animation()) Dovarozuv::Perform(possessEffect, *host.Animation());
     if (MainCell()) MainCell()->RemoveElement(*this);

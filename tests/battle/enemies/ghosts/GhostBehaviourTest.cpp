@@ -93,6 +93,19 @@ TEST_F(GhostBehaviourTest, InTheLightItPossessesAMonsterAndDiesWithIt) {
     EXPECT_FALSE(ghost);
 }
 
+TEST_F(GhostBehaviourTest, NoSignsStayWhereItSlippedIntoAMonster) {
+    Light({7, 0});
+    for (const int y : {0, 2}) {
+        GhostElement& ghost = PlaceGhost({7, y});
+        EXPECT_EQ(ghost.IsRevealed(), y == 0);
+        EnemyElement& host = PlaceMonster({5, y});
+        ghost.Possess(host, 1);
+        host.ReceiveAttack({.damage = 1, .damageType = DamageType::Exorcise});
+        EXPECT_EQ(ghost.Hitpoints()->Hitpoints(), 19);
+        EXPECT_FALSE(ghost.UIVisible());
+    }
+}
+
 TEST_F(GhostBehaviourTest, ItPassesSmallMonstersButSlipsIntoABoss) {
     const GhostElement& ghost = PlaceGhost({7, 0});
     Place<SmallEnemyElement>({7, 1});

@@ -8,6 +8,7 @@
 #include "battle/grid/elements/ElementPushing.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "core/objects/ObjectExtensions.h"
 #include "core/routines/Waiter.h"
 #include "engine/basics/Random.h"
 #include "engine/data/Describe.h"
@@ -186,12 +187,17 @@ Routine CogwynBossBehaviour::Attack(Ref<BossElement> boss, std::shared_ptr<Cogwy
     if (timing.lead > 0 && timing.end > 0) co_await Wait::ForSeconds(timing.end);
 }
 
+/// If somebody or something stands in its way at the edge, it doesn't stay behind beside the field.
+static Routine PushOntoField(Ref<MovingElement> cube, Ref<CellElement> boss, CogwynContext::Lane lane) {
+    co_await ElementPushing::Push(cube, boss, lane.pushConfig, lane.attackDirection);
+    if (cube && cube->MainCell() == lane.startCell) DestroyWithWarning(cube->Owner());
+}
+
 /// Runs on the LevelRun, so the present keeps sliding whatever happens to him.
 RoutineHandle CogwynBossBehaviour::Give(BossElement& boss, const Lane& lane) const {
     MovingElement& cube = boss.CurrentGrid()->InstantiateElement(*lane.cubeTemplate, lane.startCell->coords);
     lane.startCell->AddElement(cube);
-    return Battleground::Current().Run()->Start(
-        ElementPushing::Push(&cube, &boss, lane.pushConfig, lane.attackDirection));
+    return Battleground::Current().Run()->Start(PushOntoField(&cube, &boss, lane));
 }
 
 }  // namespace quib

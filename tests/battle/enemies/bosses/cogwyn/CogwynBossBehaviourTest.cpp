@@ -95,6 +95,15 @@ TEST_F(CogwynBossBehaviourTest, GiftsStopAtTheEndOfTheirMarks) {
         EXPECT_EQ(At(end).ElementCount(), 1) << end.y;
 }
 
+TEST_F(CogwynBossBehaviourTest, AGiftThatDoesNotGetOntoTheFieldIsGone) {
+    Phase().sequence = Sequence::PrepareThenAttackMoveThenSpawn;
+    for (int y = 0; y < 8; ++y)
+        Place<CellElement>({1, y});
+    Begin();
+    EndTurn();
+    EXPECT_EQ(Look(), "top 0 0");
+}
+
 TEST_F(CogwynBossBehaviourTest, EverySecondTimeOneOfTheGiftsTicks) {
     Phase().cubeSpawnCount = 5;  // more than there are lanes
     Phase().explosiveSpawnFraction = 0.5f;

@@ -34,6 +34,7 @@ void GhostElement::OnEnabled() {
 void GhostElement::OnAddedToGrid() {
     EnemyElement::OnAddedToGrid();
     WhileOnGrid(CurrentGrid()->OnLightingUpdated, &GhostElement::LightingUpdated);
+    WhileOnGrid(Battle().OnPhaseChanged, &GhostElement::PhaseChanged);
 }
 
 // Light.
@@ -57,6 +58,13 @@ void GhostElement::UpdateLighting() {
         HideInTheDark();
     }
     firstLightUpdate = false;
+}
+
+/// Its walk may have ended in somebody, and a spawner may have put it there.
+void GhostElement::PhaseChanged(Phase from, Phase) {
+    if (from != Phase::Enemies || !isRevealed) return;
+    const Cell* const last = MainCell();
+    if (MakeRoom() && MainCell() != last) Play(appear);
 }
 
 /// Moves to a neighbouring cell if its own is taken. False if there is none free.

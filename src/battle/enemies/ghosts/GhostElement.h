@@ -50,6 +50,7 @@ protected:
     void OnAddedToGrid() override;
 
 private:
+    void PhaseChanged(Phase from, Phase to);
     void LightingUpdated();
     void OwnCellChanged(Cell*, std::span<const Ref<Cell>>, CellElement&);
     void UpdateLighting();

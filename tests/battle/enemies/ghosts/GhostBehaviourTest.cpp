@@ -79,6 +79,16 @@ TEST_F(GhostBehaviourTest, ItFleesFromTheLightInsteadOfStriking) {
     EXPECT_EQ(HitpointsLost(*quib), 0);
 }
 
+TEST_F(GhostBehaviourTest, InTheLightItStaysInNobody) {
+    Light({7, 0});
+    Place<SmallEnemyElement>({7, 0});
+    GhostElement& ghost = PlaceGhost({7, 0});
+    ghost.stepsPerTurn = 0;
+    EndTurn();
+    EXPECT_TRUE(ghost.IsRevealed());
+    EXPECT_NE(ghost.MainCell(), &At({7, 0}));
+}
+
 TEST_F(GhostBehaviourTest, InTheLightItPossessesAMonsterAndDiesWithIt) {
     const Ref<GhostElement> ghost = &PlaceGhost({7, 0});
     const Ref<EnemyElement> host = &PlaceMonster({7, 2}, [](EnemyElement& host) { host.stepsPerTurn = 0; });

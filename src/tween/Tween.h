@@ -43,26 +43,26 @@ public:
     // Listeners are member functions that take a const TweenEventArgs&, or nothing.
 
     template <class Target, class Class, class Method>
-    Me& OnInitialize(Target* object, Method Class::*method) {
+    Me& OnInitialize(Target* object, Method Class::* method) {
         return Listen(TweenEvent::Initialize, static_cast<Class*>(object), method);
     }
     template <class Target, class Class, class Method>
-    Me& OnStart(Target* object, Method Class::*method) {
+    Me& OnStart(Target* object, Method Class::* method) {
         return Listen(TweenEvent::Start, static_cast<Class*>(object), method);
     }
     /// Each time the tween has moved the property.
     template <class Target, class Class, class Method>
-    Me& OnUpdate(Target* object, Method Class::*method) {
+    Me& OnUpdate(Target* object, Method Class::* method) {
         return Listen(TweenEvent::Update, static_cast<Class*>(object), method);
     }
     /// Also when the tween was stopped or gave way to another: check `completedBy` if that matters. Not when
     /// its target was destroyed.
     template <class Target, class Class, class Method>
-    Me& OnComplete(Target* object, Method Class::*method) {
+    Me& OnComplete(Target* object, Method Class::* method) {
         return Listen(TweenEvent::Complete, static_cast<Class*>(object), method);
     }
     template <class Target, class Class, class Method>
-    Me& OnError(Target* object, Method Class::*method) {
+    Me& OnError(Target* object, Method Class::* method) {
         return Listen(TweenEvent::Error, static_cast<Class*>(object), method);
     }
 
@@ -80,12 +80,12 @@ private:
         return value == T() ? std::nullopt : std::optional(value);
     }
     template <class T>
-    Me& Set(std::optional<T> TweenOptions::*option, std::type_identity_t<std::optional<T>> value) {
+    Me& Set(std::optional<T> TweenOptions::* option, std::type_identity_t<std::optional<T>> value) {
         if (options) options->*option = value;
         return static_cast<Me&>(*this);
     }
     template <class Class, class Method>
-    Me& Listen(TweenEvent event, Class* object, Method Class::*method) {
+    Me& Listen(TweenEvent event, Class* object, Method Class::* method) {
         if (options) options->Listen(TweenListener(event, object, method));
         return static_cast<Me&>(*this);
     }

@@ -14,7 +14,7 @@ struct TweenEventArgs;
 class TweenListener : public ListenerKey {
 public:
     template <class Class, class Method>
-    TweenListener(TweenEvent event, Class* object, Method Class::*method)
+    TweenListener(TweenEvent event, Class* object, Method Class::* method)
         : ListenerKey(object, method), event(event), call(&Call<Class, Method>) {}
 
     void operator()(const TweenEventArgs& args) const { call(*this, args); }
@@ -24,7 +24,7 @@ public:
 private:
     template <class Class, class Method>
     static void Call(const TweenListener& listener, const TweenEventArgs& args) {
-        Method Class::*method;
+        Method Class::* method;
         std::memcpy(&method, listener.method, sizeof(method));
         auto* object = static_cast<Class*>(listener.object);
         if constexpr (std::is_invocable_v<Method Class::*, Class*, const TweenEventArgs&>)

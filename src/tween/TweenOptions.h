@@ -42,7 +42,7 @@ public:
 
     /// The nearest value that was set.
     template <class T>
-    std::optional<T> Find(std::optional<T> TweenOptions::*option) const {
+    std::optional<T> Find(std::optional<T> TweenOptions::* option) const {
         for (const TweenOptions* one = this; one; one = one->parent)
             if (one->*option) return one->*option;
         return std::nullopt;

@@ -23,7 +23,8 @@ public:
             tracked = dynamic_cast<const Tracked*>(target);
     }
     template <class T>
-    requires std::is_polymorphic_v<T> TweenTarget(T& target) : TweenTarget(&target) {}
+        requires std::is_polymorphic_v<T>
+    TweenTarget(T& target) : TweenTarget(&target) {}
     template <class T>
     TweenTarget(const Ref<T>& target) : TweenTarget(target.Get()) {}
     template <class T>

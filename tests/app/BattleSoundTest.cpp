@@ -89,25 +89,10 @@ TEST_F(BattleSoundTest, AFingerIsAnsweredToo) {
         double seconds = 0.06;
     };
     const Deed deeds[] = {
-        {"taps Zendri",
-         [&] {
-             return place({1, 1});
-         },
-         {}},
+        {"taps Zendri", [&] { return place({1, 1}); }, {}},
         {"taps Quib's face", [&] { return middle("Heroes/Switch/Quib"); }, {}},
-        {"taps a monster",
-         [&] {
-             return place({4, 0});
-         },
-         {}},
-        {"pulls Quib along",
-         [&] {
-             return place({0, 2});
-         },
-         [&] {
-             return place({2, 2});
-         },
-         0.3},
+        {"taps a monster", [&] { return place({4, 0}); }, {}},
+        {"pulls Quib along", [&] { return place({0, 2}); }, [&] { return place({2, 2}); }, 0.3},
         {"takes it back", [&] { return middle("Take back"); }, {}},
         {"lets the hourglass go", [&] { return middle("End turn"); }, {}, 0.2},
         {"ends the turn", [&] { return middle("End turn"); }, {}, 0.7},

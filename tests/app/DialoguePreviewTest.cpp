@@ -126,9 +126,8 @@ TEST_F(DialoguePreviewTest, FiguresOfBattlesFaceThePlayer) {
     Open();
     Object& figure = Object::Create("Figure");
     Object& picture = Object::Create("Picture", &figure);
-    auto& element = figure.Add<MovingElement>([](MovingElement& element) {
-        element.initialDirection = {0, 1};
-    });
+    auto& element =
+        figure.Add<MovingElement>([](MovingElement& element) { element.initialDirection = {0, 1}; });
     figure.Add<AnimationModule>([&](AnimationModule& module) { module.visualRoot = &picture; });
     const auto isMirrored = [&] { return picture.transform.LocalScale().x < 0; };
     EXPECT_TRUE(isMirrored()) << "like everybody who looks down";

@@ -37,10 +37,8 @@ void ShowPlan(PlayerElement& hero, Grid& grid) {
             find(copy).SetPlayer(hero);
         });
     };
-    show(
-        "interface/selection.json", [](Object & copy) -> auto& { return *copy.Get<UIPlayerSelection>(); });
-    show(
-        "interface/path-line.json", [](Object & copy) -> auto& { return *copy.Get<UIPlayerPathLine>(); });
+    show("interface/selection.json", [](Object& copy) -> auto& { return *copy.Get<UIPlayerSelection>(); });
+    show("interface/path-line.json", [](Object& copy) -> auto& { return *copy.Get<UIPlayerPathLine>(); });
 }
 
 /// A frame of planning, with or without the interface.

@@ -30,7 +30,7 @@ public:
         : resubscribing(resubscribing) {}
 
     template <class Target, class Class, class Method>
-    ListenerKey Subscribe(Target* object, Method Class::*method) {
+    ListenerKey Subscribe(Target* object, Method Class::* method) {
         Listener<void, Args...> listener(static_cast<Class*>(object), method);
         if (firing && resubscribing == Resubscribing::Works) std::erase(toRemove, listener);
         if (firing)
@@ -41,7 +41,7 @@ public:
     }
 
     template <class Target, class Class, class Method>
-    void Unsubscribe(Target* object, Method Class::*method) {
+    void Unsubscribe(Target* object, Method Class::* method) {
         Unsubscribe(ListenerKey(static_cast<Class*>(object), method));
     }
     void Unsubscribe(const ListenerKey& listener) override {

@@ -15,7 +15,7 @@ struct KnownContainers : WorldPart {
     Ref<Object> instantiated, singletons, persistent;
 };
 
-Object& GetContainer(Ref<Object> KnownContainers::*container, const char* name) {
+Object& GetContainer(Ref<Object> KnownContainers::* container, const char* name) {
     Ref<Object>& known = World::Current().Part<KnownContainers>().*container;
     if (!known) known = World::Current().scenes.FindObject(name);
     if (!known) known = &Object::Create(name);

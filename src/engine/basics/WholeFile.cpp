@@ -60,15 +60,14 @@ public:
 
 private:
     static bool IsPlain(const std::string& path) {
-        struct stat named {};
+        struct stat named{};
         return lstat(path.c_str(), &named) != 0 || S_ISREG(named.st_mode);
     }
 
     bool Lock(const std::string& path) const {
         if (flock(file, LOCK_EX | LOCK_NB) != 0) return errno != EWOULDBLOCK;  // some disks can't lock
         // The other game may just have renamed this file into place.
-        struct stat ours {
-        }, named{};
+        struct stat ours{}, named{};
         return fstat(file, &ours) == 0 && stat(path.c_str(), &named) == 0 && ours.st_ino == named.st_ino;
     }
 
@@ -126,7 +125,7 @@ std::string TryWriteFileAtomically(const std::string& path, std::string_view tex
 }
 
 FileVersion VersionOfFile(const std::string& path) {
-    struct stat file {};
+    struct stat file{};
     if (stat(path.c_str(), &file) != 0) return {};
     return {uint64_t(file.st_ino), int64_t(file.st_mtim.tv_sec), int64_t(file.st_mtim.tv_nsec)};
 }
@@ -135,7 +134,7 @@ FileVersion VersionOfFile(const std::string& path) {
 std::optional<std::string> ReadWholeFile(const std::string& path) {
     const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) return std::nullopt;
-    struct stat known {};
+    struct stat known{};
     fstat(file, &known);
     std::string text(size_t(std::max<off_t>(known.st_size, 0)) + 1, '\0');
     size_t size = 0;

@@ -12,9 +12,8 @@ template <class Enum>
 const std::vector<EnumValue>& ValuesOf() {
     static const std::vector<EnumValue> values = [] {
         std::vector<EnumValue> all;
-        boost::mp11::mp_for_each<boost::describe::describe_enumerators<Enum>>([&](auto one) {
-            all.push_back({one.name, int64_t(one.value)});
-        });
+        boost::mp11::mp_for_each<boost::describe::describe_enumerators<Enum>>(
+            [&](auto one) { all.push_back({one.name, int64_t(one.value)}); });
         return all;
     }();
     return values;

@@ -24,8 +24,8 @@ public:
     Owned(std::nullptr_t) {}
 
     template <class T>
-    requires std::derived_from<T, Base> Owned(T value)
-        : value(new T(std::move(value))), copy(&CopyValue<T, Base>) {}
+        requires std::derived_from<T, Base>
+    Owned(T value) : value(new T(std::move(value))), copy(&CopyValue<T, Base>) {}
 
     Owned(const Owned& other)
         : value(other.value ? static_cast<Base*>(other.copy(other.value)) : nullptr), copy(other.copy) {}

@@ -11,9 +11,9 @@ namespace engine {
 static char OnUsKeyboard(Key key) {
     if (Key::A <= key && key <= Key::Z) return char('A' + int(key) - int(Key::A));
     static constexpr std::pair<Key, char> signs[] = {
-        {Key::Minus, '-'},     {Key::Equals, '='},     {Key::LeftBracket, '['}, {Key::RightBracket, ']'},
-        {Key::Backslash, '\\'}, {Key::Semicolon, ';'},  {Key::Apostrophe, '\''}, {Key::Backquote, '`'},
-        {Key::Comma, ','},     {Key::Period, '.'},     {Key::Slash, '/'}};
+        {Key::Minus, '-'},      {Key::Equals, '='},    {Key::LeftBracket, '['}, {Key::RightBracket, ']'},
+        {Key::Backslash, '\\'}, {Key::Semicolon, ';'}, {Key::Apostrophe, '\''}, {Key::Backquote, '`'},
+        {Key::Comma, ','},      {Key::Period, '.'},    {Key::Slash, '/'}};
     for (const auto& [sign, printed] : signs)
         if (sign == key) return printed;
     return 0;

@@ -85,8 +85,7 @@ private:
         const size_t space = std::min(gap.find(' '), gap.size());
         const std::optional<float> width = ReadPercent(gap.substr(0, space));
         if (!width || space == gap.size()) return false;
-        result.gaps.push_back(
-            {int(result.characters.size()), *width, std::string(gap.substr(space + 1))});
+        result.gaps.push_back({int(result.characters.size()), *width, std::string(gap.substr(space + 1))});
         constexpr char32_t anythingElse = 0xfffc;
         Append(anythingElse);
         return true;

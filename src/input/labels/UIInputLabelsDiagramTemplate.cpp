@@ -20,7 +20,8 @@ void UIInputLabelsDiagramTemplate::UpdateDiagram(const std::vector<InputConfig>&
         const InputConfig& config = found == inputs.end() ? inputDefault : *found;
         label->Owner().SetActive(config.show);
         if (!config.show) continue;
-        label->features = (label->features & ~Feature::Prompt) | (config.prompt ? Feature::Prompt : Feature::None);
+        label->features =
+            (label->features & ~Feature::Prompt) | (config.prompt ? Feature::Prompt : Feature::None);
         if (label->legend) label->legend->SetActive(config.legend);
         label->UpdateLabel();
     }

@@ -22,7 +22,7 @@ public:
         array.resize(capacity);
     }
     template <class Sequence>
-    requires requires(const Sequence& items) { std::begin(items); }
+        requires requires(const Sequence& items) { std::begin(items); }
     explicit ThinList(const Sequence& collection)
         : array(std::begin(collection), std::end(collection)), size(int(array.size())) {}
 

@@ -15,7 +15,8 @@ public:
     explicit BitReader(std::istream& stream) : stream(stream) {}
 
     template <class Number>
-    requires std::is_arithmetic_v<Number> Number Read() {
+        requires std::is_arithmetic_v<Number>
+    Number Read() {
         Number value;
         ReadInto(reinterpret_cast<char*>(&value), sizeof(value));
         return value;

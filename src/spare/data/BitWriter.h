@@ -30,8 +30,10 @@ public:
     BitWriter(const BitWriter&) = delete;
 
     template <class Number>
-    requires std::is_arithmetic_v<Number>
-    void Write(Number value) { WriteBytes({reinterpret_cast<const char*>(&value), sizeof(value)}); }
+        requires std::is_arithmetic_v<Number>
+    void Write(Number value) {
+        WriteBytes({reinterpret_cast<const char*>(&value), sizeof(value)});
+    }
     /// Writes the length first.
     void Write(std::string_view text);
     void WriteBytes(std::string_view bytes);

@@ -99,8 +99,7 @@ Function FunctionFrom(Method method) {
         return [&]<size_t... i>(std::index_sequence<i...>) {
             return std::any((dynamic_cast<Class&>(component).*
                              method)(std::any_cast<std::decay_t<Arguments>>(given[i])...));
-        }
-        (std::index_sequence_for<Arguments...>());
+        }(std::index_sequence_for<Arguments...>());
     };
 }
 template <class Class, class Result, class... Arguments>

@@ -45,7 +45,8 @@ inline std::vector<int> FlagsEnumerator(int mask) {
 
 /// The named single bits of a mask.
 template <class Enum>
-requires std::is_enum_v<Enum> std::vector<Enum> FlagsEnumerator(Enum mask) {
+    requires std::is_enum_v<Enum>
+std::vector<Enum> FlagsEnumerator(Enum mask) {
     std::vector<Enum> flags;
     for (int bit : FlagsEnumerator(int(mask)))
         if (IsDefined(Enum(bit))) flags.push_back(Enum(bit));

@@ -36,7 +36,7 @@ class MessageBus {
 public:
     /// Subscribes, optionally with a filter. Subscribing twice delivers every message twice.
     template <std::derived_from<Message> T, class Target, class Class, class Method>
-    void Tap(Target* object, Method Class::*method, std::function<bool(const T&)> filter = {}) {
+    void Tap(Target* object, Method Class::* method, std::function<bool(const T&)> filter = {}) {
         const Listener<void, T> listener(static_cast<Class*>(object), method);
         handlers[typeid(T)].push_back({listener, IdentityOf(object), [=](const Message& message) {
                                            auto* fitting = dynamic_cast<const T*>(&message);
@@ -45,17 +45,17 @@ public:
     }
     /// For a class that is only known at runtime. The method takes any Message.
     template <class Target, class Class, class Method>
-    void Tap(std::type_index type, Target* object, Method Class::*method) {
+    void Tap(std::type_index type, Target* object, Method Class::* method) {
         const Listener<void, Message> listener(static_cast<Class*>(object), method);
         handlers[type].push_back({listener, IdentityOf(object), listener});
     }
     template <class Target, class Class, class Method>
-    void Untap(std::type_index type, Target* object, Method Class::*method) {
+    void Untap(std::type_index type, Target* object, Method Class::* method) {
         Untap(type, ListenerKey(static_cast<Class*>(object), method));
     }
     /// Removes the oldest subscription of this method, with or without a filter.
     template <std::derived_from<Message> T, class Target, class Class, class Method>
-    void Untap(Target* object, Method Class::*method) {
+    void Untap(Target* object, Method Class::* method) {
         Untap(typeid(T), ListenerKey(static_cast<Class*>(object), method));
     }
     /// Removes all subscriptions of an object.

@@ -81,9 +81,7 @@ public:
 
 protected:
     void OnStep() override;
-    void OnFrame() override {
-        Call(CurrentState.Update);
-    }
+    void OnFrame() override { Call(CurrentState.Update); }
 
 private:
     /// Takes a copy, because the call may change the state.

@@ -11,8 +11,7 @@
 namespace quib {
 
 Object* FindInChildren(const Object& object, std::string_view name, Include which) {
-    const auto all = FindAllInChildren(
-        object, [&](const Object& one) { return one.Name() == name; }, which);
+    const auto all = FindAllInChildren(object, [&](const Object& one) { return one.Name() == name; }, which);
     return all.empty() ? nullptr : all.front();
 }
 

@@ -11,7 +11,8 @@ struct ScriptValue {
 
     ScriptValue() = default;
     template <class Number>
-    requires std::is_arithmetic_v<Number> ScriptValue(Number number)
+        requires std::is_arithmetic_v<Number>
+    ScriptValue(Number number)
         : kind(std::is_same_v<Number, bool> ? Kind::Boolean : Kind::Number), number(float(number)) {}
     ScriptValue(std::string text) : kind(Kind::Text), text(std::move(text)) {}
     ScriptValue(const char* text) : kind(Kind::Text), text(text) {}

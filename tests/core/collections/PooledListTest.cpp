@@ -56,7 +56,9 @@ TEST(PooledListTest, TheMemoryHasOneOwner) {
 
 TEST(PooledListTest, ReleasesItsItems) {
     auto thing = std::make_shared<int>(1);
-    { ToPooledList(std::vector{thing, thing}); }
+    {
+        ToPooledList(std::vector{thing, thing});
+    }
     EXPECT_EQ(thing.use_count(), 1);
 }
 

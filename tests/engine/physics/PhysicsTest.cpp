@@ -39,8 +39,7 @@ protected:
     }
     CircleCollider& PlaceDisc(const std::string& name, glm::vec2 place, float radius,
                               Object* parent = nullptr) {
-        return Place<CircleCollider>(
-            name, place, [&](auto& disc) { disc.radius = radius; }, parent);
+        return Place<CircleCollider>(name, place, [&](auto& disc) { disc.radius = radius; }, parent);
     }
 
     std::string At(glm::vec2 point, int layers = Physics::allLayers) {

@@ -65,8 +65,7 @@ TEST_F(KoroutineTest, ANameIsKnownFromTheFirstStep) {
 TEST_F(KoroutineTest, EndsWithItsConditionAndThenHasNoSequel) {
     bool isLit = true;
     int ends = 0;
-    Koroutine::Start(
-        host, host.Count(&steps), [&] { ++ends; }, [&] { return isLit; });
+    Koroutine::Start(host, host.Count(&steps), [&] { ++ends; }, [&] { return isLit; });
     Koroutine::Start(host, host.CountTo(3, &later), [&] { ++ends; });
     RunFrames(2);
     isLit = false;

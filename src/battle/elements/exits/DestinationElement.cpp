@@ -289,8 +289,8 @@ Routine DestinationElement::RunToDestination() {
         if (!run.hero || run.path.size() < 2) continue;
         HitpointsModule* life = run.hero->Hitpoints();
         if (life && life->IsEnabled()) unharmed.push_back(life);
-        runs.push_back(run.hero->Start(
-            run.hero->MoveAlongPath(run.path, run.hero->moveSpeed * runSpeedFactor, true)));
+        runs.push_back(
+            run.hero->Start(run.hero->MoveAlongPath(run.path, run.hero->moveSpeed * runSpeedFactor, true)));
     }
     for (const Ref<HitpointsModule>& life : unharmed)
         life->SetEnabled(false);

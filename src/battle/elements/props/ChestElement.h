@@ -26,7 +26,7 @@ public:
     AnimationPair closeIdle, openIdle;
     AnimationEffect openEffect;
     glm::vec2 cameraOffset{0};
-    float cameraZoom = 0;  // 0: unchanged
+    float cameraZoom = 0;      // 0: unchanged
     float cameraDuration = 0;  // seconds
 
 protected:

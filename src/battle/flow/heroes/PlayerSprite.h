@@ -51,7 +51,8 @@ private:
     void UpdateMode();
     void ApplyMode();
     const SpriteEffect& GhostLook() const;
-    /// The ghost of an invisible hero has the colour of his look, so that players see that he stays invisible.
+    /// The ghost of an invisible hero has the colour of his look, so that players see that he stays
+    /// invisible.
     SpriteEffect Look() const;
     static void Apply(SpriteData& sprite, const SpriteEffect& effect);
     static void Revert(SpriteData& sprite);

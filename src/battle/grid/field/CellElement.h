@@ -204,7 +204,7 @@ protected:
     ///
     /// The element isn't notified of its own arrival and departure.
     template <class CellEvent, class T, class Method>
-    void WhileInCell(CellEvent Cell::*event, Method T::*method) {
+    void WhileInCell(CellEvent Cell::* event, Method T::* method) {
         for (const Ref<Cell>& cell : cells)
             cellSubscriptions.Add((*cell).*event, static_cast<T*>(this), method);
     }
@@ -212,12 +212,12 @@ protected:
     ///
     ///     WhileInCell(Battle().OnPhaseChanged, &Trap::PhaseChanged);
     template <class AnyEvent, class T, class Method>
-    void WhileInCell(AnyEvent& event, Method T::*method) {
+    void WhileInCell(AnyEvent& event, Method T::* method) {
         cellSubscriptions.Add(event, static_cast<T*>(this), method);
     }
     /// The same until it leaves the grid, even if it moves in between. For use in OnAddedToGrid.
     template <class AnyEvent, class T, class Method>
-    void WhileOnGrid(AnyEvent& event, Method T::*method) {
+    void WhileOnGrid(AnyEvent& event, Method T::* method) {
         gridSubscriptions.Add(event, static_cast<T*>(this), method);
     }
 

@@ -336,9 +336,8 @@ TEST_F(BossElementTest, SwitchesReachItThroughATransmitterAndCanWaitForIt) {
 TEST_F(BossElementTest, ObjectsBelowItAreThereInTheirPhases) {
     auto& boss = PlaceBoss({3, 7}, behaviour);
     Object& crown = Object::Create("crown", &boss.Owner());
-    boss.Owner().Add<BossPhaseActivator>([&](BossPhaseActivator& activator) {
-        activator.targets = {{&crown, 0}, {&crown, 2}};
-    });
+    boss.Owner().Add<BossPhaseActivator>(
+        [&](BossPhaseActivator& activator) { activator.targets = {{&crown, 0}, {&crown, 2}}; });
     for (const auto& [phase, isThere] : {std::pair(-1, false), {0, true}, {1, false}, {2, true}}) {
         boss.SetCurrentBossPhase(phase);
         EXPECT_EQ(crown.IsActive(), isThere) << phase;

@@ -15,29 +15,13 @@ TEST_F(PlannedTurnTest, AnotherCopyOfTheGameCanTakeOverEveryPlan) {
     const std::pair<const char*, std::function<void()>> plans[] = {
         {"none", [] {}},
         {"a path with steps from the reserve",
-         [&] {
-             Plan(*quib, {{0, 1}, {0, 1}, {1, 0}, {1, 0}, {0, -1}});
-         }},
-        {"a turn",
-         [&] {
-             quib->gamepad.OnRotate({-1, 0}), quib->plan.Stop();
-         }},
-        {"who is still led",
-         [&] {
-             quib->gamepad.OnMove({1, 0});
-         }},
-        {"both, the guest first",
-         [&] {
-             Plan(*guest, {{0, -1}}), Plan(*quib, {{1, 0}});
-         }},
-        {"together",
-         [&] {
-             planBeside(), Plan(*quib, {{1, 0}});
-         }},
+         [&] { Plan(*quib, {{0, 1}, {0, 1}, {1, 0}, {1, 0}, {0, -1}}); }},
+        {"a turn", [&] { quib->gamepad.OnRotate({-1, 0}), quib->plan.Stop(); }},
+        {"who is still led", [&] { quib->gamepad.OnMove({1, 0}); }},
+        {"both, the guest first", [&] { Plan(*guest, {{0, -1}}), Plan(*quib, {{1, 0}}); }},
+        {"together", [&] { planBeside(), Plan(*quib, {{1, 0}}); }},
         {"together, turned round",
-         [&] {
-             planBeside(), guest->gamepad.OnRotate({0, 1}), guest->plan.Stop();
-         }},
+         [&] { planBeside(), guest->gamepad.OnRotate({0, 1}), guest->plan.Stop(); }},
         {"not together, though they could", [&] { planBeside(), battle.heroes.ToggleCombo(); }},
     };
     for (const auto& [name, plan] : plans) {

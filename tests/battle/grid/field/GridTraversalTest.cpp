@@ -71,9 +71,8 @@ TEST_F(GridTraversalBattleTest, ChanceStaysInItsRange) {
 }
 
 TEST_F(GridTraversalBattleTest, LargeElementsCountFromTheirNearestCell) {
-    auto& large = Place<CellElement>({1, 1}, [](CellElement& element) {
-        element.multiCell = {{1, 0}, {2, 0}};
-    });
+    auto& large =
+        Place<CellElement>({1, 1}, [](CellElement& element) { element.multiCell = {{1, 0}, {2, 0}}; });
     auto& small = Place<CellElement>({4, 4});
     EXPECT_EQ(ManhattanDistance(large, small), 4);
     EXPECT_EQ(AxisDistance(large, {3, 6}), 5);

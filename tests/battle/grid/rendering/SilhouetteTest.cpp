@@ -95,9 +95,8 @@ TEST_F(SilhouetteTest, ThingsBecomeSeeThroughAboveTheirFeet) {
     Resize({800, 800});
     auto& battle = Make<TestBattle>("Battle");
     Object& field = Object::Create("Field");
-    auto& blueprint = field.Add<GridBlueprint>([](GridBlueprint& added) {
-        added.field = {"...", "...", "..."};
-    });
+    auto& blueprint =
+        field.Add<GridBlueprint>([](GridBlueprint& added) { added.field = {"...", "...", "..."}; });
     auto& grid = field.Add<Grid>([&](Grid& added) { added.blueprint = &blueprint; });
     battle.grid = &grid;
     auto place = [&](glm::ivec2 cell, const std::string& color, int order) -> CellElement& {

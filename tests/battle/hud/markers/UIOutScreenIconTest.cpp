@@ -49,9 +49,8 @@ TEST_F(UIOutScreenIconTest, AHeroHiddenByAButtonHasAnIconAtItsEdge) {
         return Part("Unseen").AllInChildren<UIOutScreenIcon>().size();
     };
     EXPECT_EQ(icons(), 0u) << "his feet are free";
-    quib->Owner().Add<UIOutScreenDetectionRect>([](UIOutScreenDetectionRect& seen) {
-        seen.body = {{-0.25f, 0}, {0.5f, 1}};
-    });
+    quib->Owner().Add<UIOutScreenDetectionRect>(
+        [](UIOutScreenDetectionRect& seen) { seen.body = {{-0.25f, 0}, {0.5f, 1}}; });
     EXPECT_EQ(icons(), 1u);
 }
 

@@ -109,7 +109,9 @@ TEST_F(CogwynBossBehaviourTest, EverySecondTimeOneOfTheGiftsTicks) {
     Phase().explosiveSpawnFraction = 0.5f;
     Begin();
     EXPECT_EQ(TakeErrors(), "Cogwyn Boss: Spawn count cannot be bigger than available lanes (5 > 2)\n");
-    const struct { int gifts, ticking; } attacks[] = {{2, 0}, {3, 1}, {5, 1}};
+    const struct {
+        int gifts, ticking;
+    } attacks[] = {{2, 0}, {3, 1}, {5, 1}};
     for (const auto& attack : attacks) {
         const int before = CountCubes(WeightClass::LightCube);
         bool isWarned = false;

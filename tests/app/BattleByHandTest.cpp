@@ -7,6 +7,7 @@
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/modules/AnimationModule.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Devices.h"
@@ -125,6 +126,16 @@ TEST_F(BattleByHandTest, AfterAPathADragOfNearlyOneCellOnlyTurnsTheHero) {
         EXPECT_EQ(Quib().GhostOrOwnDirection(), glm::ivec2(-1, 0));
         Quib().ResetMovement();
     }
+}
+
+TEST_F(BattleByHandTest, TheFigureThatASelectedHeroLeavesBehindIsNotEnlarged) {
+    auto size = [](MovingElement& figure) { return figure.Animation()->BaseScale().y; };
+    const float usual = size(Quib());
+    Battleground::Current().Commander()->SetSelected(&Quib());
+    EXPECT_GT(size(Quib()), usual);
+    Drag(PlaceOf({0, 2}), PlaceOf({1, 2}));
+    EXPECT_EQ(size(Quib()), usual);
+    EXPECT_GT(size(*Quib().Ghost()), usual);
 }
 
 TEST_F(BattleByHandTest, TheFreeCellBehindAMonsterIsReachedThoughHisFaceLiesOverIt) {

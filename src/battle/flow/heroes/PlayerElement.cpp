@@ -132,15 +132,16 @@ void PlayerElement::OnSelected() {
 void PlayerElement::OnDeselected() {
     gamepad.OnMoveEnd();  // a key that is still held steers the other hero from now on
     gamepad.OnRotateEnd();
-    for (MovingElement* shown : {static_cast<MovingElement*>(this), static_cast<MovingElement*>(Ghost())})
-        if (shown && shown->Animation()) shown->Animation()->Enlarge(1);
+    ShowSelection();
     if (HasAny(lock, PlayerLocking::NoAutomaticDeselect)) OnCanBeSelectedChanged(*this);
 }
 
 void PlayerElement::ShowSelection() {
     const HeroSelection* selection = HeroBattle::Current().Selection();
-    if (!selection || selection->Selected() != this) return;
-    if (auto* animation = GhostOrSelf().Animation()) animation->Enlarge(selectedVisualScale);
+    const MovingElement* enlarged = selection && selection->Selected() == this ? &GhostOrSelf() : nullptr;
+    for (MovingElement* shown : {static_cast<MovingElement*>(this), static_cast<MovingElement*>(Ghost())})
+        if (shown && shown->Animation())
+            shown->Animation()->Enlarge(shown == enlarged ? selectedVisualScale : 1);
 }
 
 void PlayerElement::ResetMovement() {

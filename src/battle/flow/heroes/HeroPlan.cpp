@@ -219,7 +219,9 @@ void HeroPlan::DiscardPlan() {
     hero.marks.ClearMarks();
     hero.OnPlannedMoveChanged(hero);
     MakeRoomAgain();
-    if (heroes.RestoreStateBeforePlan(hero))
+    const bool isRestored = heroes.RestoreStateBeforePlan(hero);
+    heroes.GiveInitiativeToOtherIfApart(hero);  // undo leaves him selected, to be planned anew
+    if (isRestored)
         heroes.ChooseAndMarkAttacksAgain();
     else
         heroes.ChooseAndMarkAttacks(&hero);

@@ -111,6 +111,21 @@ TEST_F(HeroPairTest, TakingEverythingBackRestoresTheBeginningOfTheTurn) {
     }
 }
 
+TEST_F(HeroPairTest, AHeroWhosePlanWasTakenBackStillSeesWhereHeCouldJoinTheOther) {
+    grid->markTemplates.comboAssistMark = &Object::Create("Mark");
+    const auto turn = [&](PlayerElement& hero, glm::ivec2 direction) {
+        battle.Commander()->SetSelected(&hero);
+        hero.gamepad.OnRotate(direction);
+        hero.plan.Stop();
+    };
+    turn(*quib, {1, 0});
+    turn(*guest, {1, 0});
+    turn(*quib, {0, -1});
+    battle.ResetPlayerMovement();
+    EXPECT_TRUE(quib->marks.EnumerateMarks(MarkTag::Combo).empty());
+    EXPECT_EQ(guest->marks.EnumerateMarks(MarkTag::Combo).size(), 2u) << "on both sides of her";
+}
+
 TEST_F(HeroPairTest, AHeroWhosePlanWasTakenBackStillTurnsWithTheOtherOne) {
     const glm::ivec2 up{0, 1}, down{0, -1}, left{-1, 0};
     auto& monster = Object::Create("monster", &grid->Owner()).Add<MovingElement>([&](MovingElement& monster) {

@@ -201,13 +201,19 @@ Routine LevelRun::RunHazardsPhase() {
 }
 
 void LevelRun::MainPlayerDied(const HitpointsDepletedEventArgs& depletion) {
-    Battleground& battle = Battleground::Current();
-    if (!battle.ClaimLevelEnd()) return;
+    if (!Battle().ClaimLevelEnd()) return;
     const Ref<CellElement> killer = depletion.attack.OriginOrAttacker();
-    battle.PhaseLevelEnd(QuibAnalytics::LevelEnd::EndType::Death, killer ? killer->Owner().Name() : "");
+    Start(LoseLevel(killer ? killer->Owner().Name() : ""));
+}
+
+/// A hero may fall just before the phase changes, in a door that a button then closes.
+Routine LevelRun::LoseLevel(std::string killedBy) {
+    Battleground& battle = Battleground::Current();
+    co_await While([&] { return battle.IsAboutToChangePhase(); });
+    battle.PhaseLevelEnd(QuibAnalytics::LevelEnd::EndType::Death, killedBy);
     LogInfo("Player has died?!");
     auto* defeat = battle.Get<DefeatSequence>();
-    Start(defeat ? defeat->Play(battle.MainPlayer()) : RestartLevel());
+    co_await (defeat ? defeat->Play(battle.MainPlayer()) : RestartLevel());
 }
 
 Routine LevelRun::RestartLevel() {

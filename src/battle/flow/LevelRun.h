@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "battle/grid/field/GridBattle.h"
@@ -57,6 +58,7 @@ private:
     Routine MoveAndAttackInTurn(std::vector<Ref<PlayerElement>> heroes);
     Routine RestartLevel();
     void MainPlayerDied(const HitpointsDepletedEventArgs& depletion);
+    Routine LoseLevel(std::string killedBy);
 
     std::vector<Queued> queue;
     int lastNumber = 0;

@@ -77,6 +77,24 @@ TEST_P(LevelEndTest, LaterDeathsDontChangeTheResult) {
     EXPECT_EQ(ends.all, isLost ? "lost " : "won ");
 }
 
+/// As when a button that is released at the end of a turn closes a door or sets off a trap.
+TEST_P(LevelEndTest, TheLastBlowMayFallJustBeforeThePhaseChanges) {
+    EnemyElement& last = PlaceMonster({7, 0});
+    Begin({&last});
+    const bool isLost = GetParam() == Goal::KillAll;
+    struct Button : Tracked {
+        void PhaseWillChange(Phase from, Phase) {
+            if (from == Phase::PlayerResolution) target->ReceiveAttack({.damage = 100});
+        }
+        Ref<CellElement> target;
+    } button;
+    button.target = isLost ? Ref<CellElement>(quib) : &last;
+    battle.OnBeforePhaseChanged.Subscribe(&button, &Button::PhaseWillChange);
+    battle.EndPlayerMovement();
+    RunSeconds(5);
+    EXPECT_EQ(ends.all, isLost ? "lost " : "won ");
+}
+
 TEST_P(LevelEndTest, AGhostInTheLastMonsterDiesWithIt) {
     EnemyElement& host = PlaceMonster({7, 0});
     auto& ghost = Object::Create("Ghost", &grid->Owner()).Add<GhostElement>([&](GhostElement& ghost) {

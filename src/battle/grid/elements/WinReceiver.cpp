@@ -15,7 +15,10 @@ static Tracked* Winner() {
 }
 REGISTER_LEVEL_SIGNAL(DeathSignal, &Winner)
 
+/// The last one may fall just before the phase changes, as when a button then sets off a trap.
 static Routine CompleteLevelAfter(RoutineHandle death) {
+    co_await While([] { return Battle().IsAboutToChangePhase(); });
+    Battle().SetCurrentPhase(Phase::Other);  // stops whatever the turn was doing
     co_await AwaitIfAny(death);
     Battle().CompleteLevel();
 }
@@ -43,7 +46,6 @@ void WinReceiver::Receive(DeathSignal& signal) {
     std::erase(senders, nullptr);  // removed without a death
     if (!senders.empty() || !Battle().ClaimVictory()) return;
     LogInfo("Level won! (by Signal)");
-    Battle().SetCurrentPhase(Phase::Other);  // stops whatever the turn was doing
     HitpointsModule* module = signal.sender ? signal.sender->Hitpoints() : nullptr;
     if (Grid* grid = Battle().CurrentGrid())
         grid->Start(CompleteLevelAfter(module ? module->Death() : RoutineHandle()), lastDeath);

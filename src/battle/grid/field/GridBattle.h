@@ -65,6 +65,8 @@ public:
     void SetCurrentPhase(Phase value);
     FEvent<Phase, Phase> OnBeforePhaseChanged{Resubscribing::Works};  // from, to; mustn't change the phase
     FEvent<Phase, Phase> OnPhaseChanged{Resubscribing::Works};
+    /// Whether listeners are being told that the phase will change. Ends of the level have to wait for that.
+    bool IsAboutToChangePhase() const { return isBeforeChange; }
 
     /// Whether a level has started and not ended yet.
     bool IsLevelReady() const { return Phase::LevelStart <= phase && phase <= Phase::Hazards; }

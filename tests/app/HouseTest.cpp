@@ -114,6 +114,24 @@ TEST_F(HouseTest, AClickOnWhatKeysHaveSelectedMarksOnlyThat) {
     EndGame();
 }
 
+TEST_F(HouseTest, AGamepadShowsItsButtonsOnWhatAFingerHasTapped) {
+    EnterHouse();
+    auto& devices = run->world.Part<Devices>();
+    AdventureHotspot& table =
+        *Player().CurrentRoomInstance()->Owner().Find("Things/table")->Get<AdventureHotspot>();
+    const glm::vec2 place = Camera::Main()->WorldToScreen({*PlaceToTap(table), 0});
+    devices.FingerDown(0, place);
+    devices.FingerUp(0, place);
+    run->RunFrames(300);
+    ASSERT_EQ(Player().Input()->Selected(), &table);
+    EXPECT_FALSE(table.SecondaryHotspot()->Outline()->IsEnabled());
+    devices.Press(GamepadControl::RightShoulder);
+    run->RunFrames(2);
+    EXPECT_TRUE(table.SecondaryHotspot()->Outline()->IsEnabled()) << "the lamp on it";
+    EXPECT_EQ(AllInRoom<UIInputLabel>().size(), 2);
+    EndGame();
+}
+
 TEST_F(HouseTest, TheTriggersOfAGamepadZoom) {
     EnterHouse();
     auto& devices = run->world.Part<Devices>();

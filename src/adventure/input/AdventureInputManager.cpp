@@ -102,7 +102,10 @@ bool AdventureInputManager::PerformMenuAction() {
 }
 
 void AdventureInputManager::InputTypeChanged(InputType, InputType to) {
-    if (to != InputType::Gamepad) SetSelected(nullptr);
+    if (to != InputType::Gamepad)
+        SetSelected(nullptr);
+    else if (selected)
+        selected->OnSelected();  // a tapped thing now shows the label of its button
 }
 
 bool AdventureInputManager::IsSteering() const {

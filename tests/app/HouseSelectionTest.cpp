@@ -285,6 +285,19 @@ TEST_F(HouseSelectionTest, KeysUseTheNearestThingEvenBeforeHeWalks) {
     EndGame();
 }
 
+TEST_F(HouseSelectionTest, KeysUseTheNearestThingAlsoRightAfterAGamepad) {
+    EnterHouse();
+    auto& devices = run->world.Part<Devices>();
+    for (const Control control : {Control(Key::E), Control(GamepadControl::RightShoulder), Control(Key::E)}) {
+        devices.Press(control);
+        run->RunFrames(2);
+        devices.Release(control);
+        run->RunFrames(2);
+        EXPECT_TRUE(Player().Input()->Selected()) << control.Name();
+    }
+    EndGame();
+}
+
 TEST_F(HouseSelectionTest, HeLooksTheWayHeWentWhicheverKeyIsReleasedFirst) {
     EnterHouse();
     auto& devices = run->world.Part<Devices>();

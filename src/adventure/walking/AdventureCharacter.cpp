@@ -265,10 +265,6 @@ void AdventureCharacter::OnFrame() {
     lastProximityUpdatePosition = place;
 }
 
-void AdventureCharacter::InputTypeChanged(InputType, InputType to) {
-    if (to == InputType::Gamepad) UpateProximity();
-}
-
 // Colliders
 
 bool AdventureCharacter::IsWalkCollider(const Collider& collider) const {

@@ -105,7 +105,7 @@ private:
     void AnimateWalk(glm::vec2 difference, float speed);
     void Show(const EightWayAnimation& animation, float speed);
     void UpdateFloorType(const Collider& ground);
-    void InputTypeChanged(InputType from, InputType to);
+    void InputTypeChanged(InputType, InputType) { UpateProximity(); }
 
     glm::vec2 Place() const;
 

@@ -36,8 +36,9 @@ void UINearDeathExperience::HitpointsChanged(const HitpointsEventArgs& args) {
 
 void UINearDeathExperience::Update(float seconds) {
     auto& image = *Get<UiImage>();
-    const float life =
-        container ? float(container->Hitpoints()) / float(std::max(1, container->MaxHitpoints())) : 1;
+    // As on the blanket: a heart raises the maximum for a turn, which brings the end no nearer.
+    const int whole = std::max(1, SharedHitpointsModule::GetSharedMaximum(groupName));
+    const float life = container ? float(container->Hitpoints()) / float(whole) : 1;
     const Color color = ColorAt(life, keyframes);
     Animate::Stop(image);
     if (seconds <= 0) return image.SetColor(color);

@@ -10,6 +10,7 @@
 #include "battle/hud/Heads.h"
 #include "battle/hud/PlannedHits.h"
 #include "battle/hud/Trap.h"
+#include "battle/hud/curtains/UINearDeathExperience.h"
 #include "battle/hud/heroes/UICanvasBar.h"
 #include "battle/hud/markers/HazardSigns.h"
 #include "engine/data/Assets.h"
@@ -143,6 +144,19 @@ TEST_F(BlanketTest, ABedThatReturnsInATurnWithAHeartIsNoLarger) {
     display->SetActive(false);
     display->SetActive(true);
     EXPECT_FLOAT_EQ(Part("Heroes/Blanket").Get<UICanvasBar>()->Position(), 0.7f);
+}
+
+TEST_F(BlanketTest, TheScreenIsNoLongerRedAfterAHeart) {
+    const Object& curtains = Copy(*Assets::Get<Object>("interface/curtains.json"),
+                                  [&](Object& copy) { copy.SetParent(display->Parent()); });
+    const auto& edge = *curtains.GetInChildren<UINearDeathExperience>()->Get<UiImage>();
+    quib->Hitpoints()->Container().ChangeHitpoints(20, {.skipAnimations = true});
+    EXPECT_GT(edge.GetColor().a, 0);
+    LifeBuffConfig heart;
+    heart.hitpoints = 20;
+    heart.AddBuff(*quib);
+    RunSeconds(1);
+    EXPECT_EQ(edge.GetColor().a, 0) << "40 of 100 are left, even though he could have 120 now";
 }
 
 TEST_F(BedTest, TheSelectedHeroIsAwakeInTheBed) {

@@ -13,6 +13,11 @@ void LayoutOverride::OnEnabled() {
 
 void LayoutOverride::ScreenChanged() {
     if (isApplied == IsForThisScreen()) return;
+    // Another one beside it leaves first, or its look would be taken for the usual one.
+    for (const auto& component : Owner().Components()) {
+        auto* other = dynamic_cast<LayoutOverride*>(component.Get());
+        if (other && other != this && other->isApplied) other->ScreenChanged();
+    }
     isApplied = !isApplied;
     if (!isApplied) return Apply(*elsewhere);
     elsewhere = Read();

@@ -5,6 +5,7 @@
 #include "engine/log/Log.h"
 #include "engine/ui/UiRect.h"
 #include "game/flow/shell/RunningPlatform.h"
+#include "input/InputNames.h"
 #include "input/InputTypeForLessons.h"
 
 namespace quib {
@@ -17,6 +18,7 @@ void UIInputLabel::OnEnabled() {
         WhileEnabled(input->OnCurrentInputTypeChanged, &UIInputLabel::InputTypeChanged);
         WhileEnabled(input->OnCurrentDeviceChanged, &UIInputLabel::DeviceChanged);
     }
+    WhileEnabled(World::Current().Part<InputNames>().OnInputNamesUpdated, &UIInputLabel::UpdateLabel);
     if (inputAction.IsAssigned()) SetAction(inputAction, false);
     UpdateLabel();
 }

@@ -64,6 +64,8 @@ TEST_F(UIInputLabelTest, TheKeyThatComesCloserIsShownAsItIsPrinted) {
     EXPECT_EQ(look(GamepadControl::South), "pad-trigger-right");
     world.Part<PrintedKeys>().Set({{Key::Equals, "´"}});
     EXPECT_EQ(look(Key::Escape), "´") << "in Germany";
+    world.Part<PrintedKeys>().Set({});
+    EXPECT_EQ(LookOf(key), "+") << "as soon as he has switched to another keyboard";
 }
 
 /// Only the shoulder buttons' names differ between gamepads.

@@ -1,6 +1,7 @@
 #include <glm/geometric.hpp>
 
 #include "adventure/AdventureTest.h"
+#include "adventure/camera/AdventureAttentionMarker.h"
 #include "adventure/camera/AdventureCameraMarker.h"
 #include "adventure/hotspots/AdventureHotspot.h"
 #include "adventure/house/AdventureInteraction.h"
@@ -378,6 +379,17 @@ TEST_F(HotspotTest, ADialogueCanTurnTheCameraUntilItsNodeEnds) {
     EXPECT_EQ(RoomCamera().OverrideTarget(), &marker);
     RunSeconds(0.6);
     EXPECT_FALSE(RoomCamera().OverrideTarget());
+}
+
+TEST_F(HotspotTest, AThingThatIsSpokenOfIsAsLargeAsBeforeHoweverSoonTheDialogueEnds) {
+    auto& marker = Object::Create("sticker").Add<AdventureAttentionMarker>();
+    TakeErrors();  // it has no id
+    marker.Start(marker.MarkerCoroutine());
+    RunFrames(3);
+    EXPECT_GT(marker.Owner().transform.LocalScale().x, 1) << "it jumps";
+    teller.OnNodeComplete()("Look");
+    RunSeconds(1);
+    EXPECT_EQ(marker.Owner().transform.LocalScale(), glm::vec3(1));
 }
 
 }  // namespace

@@ -52,6 +52,7 @@ void AdventureAttentionMarker::ShowOutline(bool value) {
 
 void AdventureAttentionMarker::ReleaseCamera() {
     if (jumping.IsRunning() && Owner().IsActiveInTree()) {
+        Animate::Stop(Owner(), "localScale");  // a jump that has just begun would outlast the way back
         Animate::To(Owner(), 0.2f, "localScale", originalScale);
         ShowOutline(false);
     }

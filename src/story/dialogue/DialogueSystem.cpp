@@ -256,6 +256,7 @@ void DialogueSystem::SelectedLocaleChanged(Locale*) {
     isRefreshing = true;
     runner->RefreshViews();
     isRefreshing = false;
+    if (state.isLastLineKept && state.window) state.window->MakeSmall();
 }
 
 // Input

@@ -580,6 +580,12 @@ TEST_F(DialogueSystemTest, TheLastLineCanStayOpenDuringTheBattle) {
     const auto& line = *small.Find("Bubble/Text")->Get<UiText>();
     EXPECT_EQ(line.Text(), "Pull my nose.");
     EXPECT_EQ(line.VisibleCharacters(), 13) << "it has been typed meanwhile";
+    for (const char* language : {"ja", "en"}) {
+        world.Part<Locales>().Select(*Ref(world.Part<Locales>().Find(language)));
+        EXPECT_TRUE(small.IsActiveInTree()) << "another language doesn't make it large";
+        EXPECT_EQ(Seen(), "");
+    }
+    TakeErrors();  // this test's own lines aren't translated
     System().StartDialogue({project.get(), "B"}, DialoguePlayer::Skip::Allowed);
     RunFrames(2);
     EXPECT_TRUE(IsHeld());

@@ -208,6 +208,7 @@ TEST_F(HotspotTest, ATappedThingIsUsedOnceTheCharacterIsThere) {
             RunFrames(1);
         RunSeconds(0.5);
         chest.OnInteract(false);
+        chest.OnTap();
         RunFrames(2);
         EXPECT_EQ(teller.Take(), "") << "a press too many at the end of a talk";
         RunSeconds(1);

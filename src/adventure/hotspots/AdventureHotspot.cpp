@@ -97,7 +97,8 @@ void AdventureHotspot::OnDeselected() {
 // Use
 
 void AdventureHotspot::OnTap() {
-    if (CanBeSelected()) Start(TapCoroutine(), activating);
+    const bool isResting = World::Current().time.Exact(Clock::Scaled) < restsUntil;
+    if (CanBeSelected() && !isResting) Start(TapCoroutine(), activating);
 }
 
 void AdventureHotspot::OnInteract(bool secondary) {
@@ -124,13 +125,16 @@ void AdventureHotspot::TriggerFeedback() {
     }
 }
 
-/// Ignores the button for a moment afterwards, since players often press it once too often in a talk. A lamp
-/// can be switched faster.
+/// Ignores taps and the button for a moment afterwards, since players often press once too often in a talk. A
+/// lamp can be switched faster.
 Routine AdventureHotspot::Use() {
-    const uint32_t start = World::Current().time.Frame();
+    const Time& time = World::Current().time;
+    const uint32_t start = time.Frame();
     co_await AwaitIfAny(TriggerAction());
-    const bool tookTime = World::Current().time.Frame() != start;
-    co_await Wait::ForSeconds(tookTime ? 0.8f : 0.4f);
+    const bool tookTime = time.Frame() != start;
+    static constexpr float afterTalk = 0.8f, otherwise = 0.4f;
+    if (tookTime) restsUntil = time.Exact(Clock::Scaled) + afterTalk;
+    co_await Wait::ForSeconds(tookTime ? afterTalk : otherwise);
 }
 
 Routine AdventureHotspot::TapCoroutine() {

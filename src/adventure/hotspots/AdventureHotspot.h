@@ -157,6 +157,7 @@ private:
     DialogueReference lockedDialogue;
     size_t progressionIndex = 0;
     RoutineHandle activating;  // running while a character walks to it or uses it
+    double restsUntil = 0;     // ignores taps until then
 
     BOOST_DESCRIBE_CLASS(AdventureHotspot, (Component),
                          (walkToFaceDirection, requiredChapters, collisionActivation, activationSound,

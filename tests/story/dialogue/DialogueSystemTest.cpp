@@ -169,6 +169,21 @@ TEST_F(DialogueSystemTest, KnownQuestionsStillNeedAnAnswer) {
     }
 }
 
+/// Skipping one would count as an answer, such as to go home after a defeat.
+TEST_F(DialogueSystemTest, NoQuestionOfTheGameCanBeSkipped) {
+    SaveKeeper::Current().Save()->MarkAllDialogsAsPlayed();
+    for (const char* path : {"dialogue/Battle.txt", "dialogue/House.txt"}) {
+        auto* known = Assets::Get<ScriptProject>(path);
+        settings.dialogueProjectIDs[path] = known;
+        for (const ScriptStep& step : known->script->steps) {
+            if (step.kind != ScriptStep::Kind::Option) continue;
+            const std::string& node = known->script->nodes[known->script->lines[step.index].node].name;
+            System().StartDialogue({known, node}, DialoguePlayer::Skip::Allowed);
+            EXPECT_FALSE(System().CanSkip()) << node;
+        }
+    }
+}
+
 TEST_F(DialogueSystemTest, AButtonShowsWhetherADialogueCanBeSkipped) {
     Object& button = *System().Owner().Find("Menu/Edge/Safe/Skip");
     const struct {

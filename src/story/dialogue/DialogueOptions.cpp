@@ -1,6 +1,8 @@
 #include "story/dialogue/DialogueOptions.h"
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
+#include "engine/frame/World.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Object.h"
 #include "story/dialogue/DialogueSystem.h"
@@ -37,6 +39,7 @@ void DialogueOptions::RunOptions(std::span<const DialogueOption> options, Option
         ++offered;
     }
     waitingForOptionSelection = true;
+    askedAt = World::Current().time.Exact(Clock::Unscaled);
     currentOptionSelectionHandler = selected;
     DialogueSystem::Instance()->SetIsRunningOptions(true);
     Start(Present(), presenting);
@@ -53,6 +56,7 @@ void DialogueOptions::SelectOption(int optionID) {
     DialogueSystem& system = *DialogueSystem::Instance();
     if (!waitingForOptionSelection)
         return LogWarning("An option was selected, but the dialogue UI was not expecting it.");
+    if (World::Current().time.Exact(Clock::Unscaled) < askedAt + ignoreInputFor) return;
     Hide();
     system.SetIsRunningOptions(false);
     currentOptionSelectionHandler(optionID);

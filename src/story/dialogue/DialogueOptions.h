@@ -24,14 +24,18 @@ private:
     engine::Routine Present();
 
     std::vector<engine::Ref<UIDialogueOption>> optionButtons;
+    // In seconds.
     float secondsBetween = 0.08f;  // between the appearance of two answers
+    float ignoreInputFor = 0.4f;   // presses right after the question were meant to continue
 
     OptionAnswer currentOptionSelectionHandler;
     bool waitingForOptionSelection = false;
+    double askedAt = 0;
     size_t offered = 0;
     engine::RoutineHandle presenting;
 
-    BOOST_DESCRIBE_CLASS(DialogueOptions, (engine::Component), (), (), (optionButtons, secondsBetween))
+    BOOST_DESCRIBE_CLASS(DialogueOptions, (engine::Component), (), (),
+                         (optionButtons, secondsBetween, ignoreInputFor))
 };
 
 }  // namespace quib

@@ -351,6 +351,9 @@ TEST_F(DialogueSystemTest, OnlyPossibleAnswersAreOffered) {
     Object& first = *System().Owner().Find("Menu/Edge/Safe/Answers/First");
     EXPECT_TRUE(first.IsActive());
     EXPECT_EQ(first.Find("Text")->Get<UiText>()->Text(), "No.") << "the other one can't be chosen";
+    first.Get<QuibButton>()->Press();
+    EXPECT_TRUE(playing.IsRunning()) << "the player has pressed once too often to continue";
+    RunSeconds(0.4);
     Ref(first.Get<QuibButton>())->Press();
     RunFrames(1);
     EXPECT_FALSE(playing.IsRunning());

@@ -131,8 +131,10 @@ void TrapElement::ElementRemoved(Cell&, CellElement& element) {
     if (std::ranges::find(visitors, &element, &Visitor::element) != visitors.end()) TriggerSoon();
 }
 
+/// Visitors may be unloaded after the battle.
 void TrapElement::TriggerSoon() {
-    if (!gathering.IsRunning() && Battle().CurrentPhase() != Phase::Other)
+    const GridBattle* battle = GridBattle::Main();
+    if (battle && battle->CurrentPhase() != Phase::Other && !gathering.IsRunning())
         Start(TriggerForNewVisitors(), gathering);
 }
 

@@ -74,6 +74,17 @@ TEST_F(TrapElementTest, StrikesAVisitorOnlyAgainAfterHeHasLeft) {
     EXPECT_EQ(HitpointsLost(other), 14) << "its neighbour is hit as well";
 }
 
+TEST_F(TrapElementTest, LetsAVisitorBeUnloadedAfterTheBattle) {
+    PlaceTrap({4, 4});
+    EnemyElement& monster = PlaceMonster({4, 4});
+    RunFrames(30);
+    battle.Owner().Destroy();
+    RunFrames(1);
+    monster.Owner().Destroy();
+    RunFrames(1);
+    EXPECT_EQ(TakeErrors(), "");
+}
+
 TEST_F(TrapElementTest, IgnoresVisitorsWhileTheyAreInvisible) {
     PlaceTrap({4, 4});
     EnemyElement& monster = PlaceMonster({4, 4});

@@ -22,10 +22,11 @@ void HeroPair::Find(const std::vector<Ref<CellElement>>& elements) {
     decisions.initiativePlayer = quib ? quib : zendri;
 }
 
+/// While one is led through the other, they count as adjacent: if he is let go there, he steps back.
 PlayerElement* HeroPair::AdjacentOtherGhostOrPlayer(PlayerElement& hero) const {
     PlayerElement* other = Other(hero);
     const Cell *own = hero.GhostOrOwnCell(), *others = other ? other->GhostOrOwnCell() : nullptr;
-    return own && others && GridTraversal::ManhattanDistance(own->coords, others->coords) == 1 ? other
+    return own && others && GridTraversal::ManhattanDistance(own->coords, others->coords) <= 1 ? other
                                                                                                : nullptr;
 }
 

@@ -79,7 +79,11 @@ void HeroPlan::StopAiming() {
 
 void HeroPlan::TurnTo(glm::ivec2 direction) {
     directionBeforeAiming.reset();
-    if (direction == hero.GhostOrOwnDirection()) return hero.KeepDirection(direction);
+    if (direction == hero.GhostOrOwnDirection()) {
+        const bool isFromCombo = hero.SoloDirection() != direction;
+        if (isFromCombo) hero.KeepDirection(direction);
+        return;
+    }
     SetDirection(direction);
     InputManager::Rumble(RumbleLibrary::Preset::Selection);
     TriggerPathChanged(PlanningMode::Direction);

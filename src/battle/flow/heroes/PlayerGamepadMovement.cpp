@@ -26,8 +26,7 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
     HeroPlan& plan = hero.plan;
     if (!hero.MainCell()) return;
     if (HasAny(hero.Lock(), PlayerLocking::Movement)) return RefuseAsLocked(moving);
-    if (!plan.IsPlanningWith(*this) || plan.Mode() != PlanningMode::Direction)
-        plan.Start(*this, PlanningMode::Movement);
+    plan.Start(*this, PlanningMode::Movement);
     const bool isPressedAnew = !moving.isHeld;
     Hold(moving);
     if (plan.PathLength() == 0) plan.BeginPath();
@@ -68,6 +67,7 @@ bool PlayerGamepadMovement::Step(glm::ivec2 direction) {
 void PlayerGamepadMovement::OnRotate(glm::ivec2 direction) {
     if (!hero.MainCell()) return;
     if (HasAny(hero.Lock(), PlayerLocking::Rotation)) return RefuseAsLocked(rotating);
+    if (hero.plan.EndsWhereHeCannotStop()) hero.plan.Stop();  // he steps back first
     hero.plan.Start(*this, PlanningMode::Direction);
     Hold(rotating);
     hero.plan.TurnTo(direction);

@@ -1,13 +1,16 @@
 #include "battle/flow/heroes/HeroPair.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <string>
 
 #include "battle/flow/HeroTest.h"
+#include "battle/flow/heroes/PlannedTurn.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
 #include "battle/grid/elements/DummyElement.h"
 #include "battle/grid/field/GridTraversal.h"
+#include "engine/data/Record.h"
 
 namespace quib {
 namespace {
@@ -108,6 +111,46 @@ TEST_F(HeroPairTest, TakingEverythingBackRestoresTheBeginningOfTheTurn) {
             battle.ResetPlayerMovement();
             ASSERT_EQ(standing(), planned) << "one plan of two was taken back";
         }
+    }
+}
+
+TEST_F(HeroPairTest, KeysPressedInAHurryLeadToTheSamePlan) {
+    const glm::ivec2 up{0, 1}, down{0, -1}, left{-1, 0}, right{1, 0};
+    const auto walk = [&](glm::ivec2 way) {
+        return [=, this] { quib->gamepad.OnMove(way), quib->gamepad.OnMoveEnd(); };
+    };
+    const auto turn = [&](glm::ivec2 way) {
+        return [=, this] { quib->gamepad.OnRotate(way), quib->gamepad.OnRotateEnd(); };
+    };
+    const auto selectGuest = [&] { battle.Commander()->SetSelected(guest.Get()); };
+    // Quib stands at (2, 2) and faces up.
+    const struct {
+        const char* name;
+        glm::ivec2 guestAt;
+        std::function<void()> first, second;
+    } cases[] = {
+        {"he turns, then walks to her side", {3, 3}, turn(left), walk(up)},
+        {"he walks into her, then turns", {3, 2}, walk(right), turn(up)},
+        {"he walks into her, then she is selected", {3, 2}, walk(right), selectGuest},
+        {"he turns to where he looks, then into a wall", {6, 6}, turn(up), walk(left)},
+    };
+    Place<CellElement>({1, 2});
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        std::vector<std::string> plans;
+        for (const float pause : {0.6f, 0.0f}) {
+            At(one.guestAt).AddElement(*guest);
+            guest->SetDirection(down);
+            battle.Commander()->SetSelected(quib.Get());
+            one.first();
+            RunSeconds(pause);
+            one.second();
+            RunSeconds(0.6f);
+            plans.push_back(ToJson(PlannedTurn::Now()));
+            while (battle.NextPlayerToReset())
+                battle.ResetPlayerMovement();
+        }
+        EXPECT_EQ(plans[0], plans[1]);
     }
 }
 

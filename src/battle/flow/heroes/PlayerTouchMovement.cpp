@@ -67,6 +67,7 @@ glm::vec2 PlayerTouchMovement::UpOnPicture(const Grid& grid) {
 // What the finger holds
 
 void PlayerTouchMovement::OnDragStart(const DragEvent& finger, const Cell& taken) {
+    hero.plan.Stop();  // a key plans a little longer than it is pressed
     Take(finger, taken);
     const bool mayTurn = !HasAny(hero.Lock(), PlayerLocking::Rotation);
     if (!mayTurn && HasAny(hero.Lock(), PlayerLocking::Movement)) return hero.RefuseAsLocked();

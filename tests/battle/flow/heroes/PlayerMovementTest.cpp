@@ -95,6 +95,16 @@ TEST_F(PlayerMovementTest, ADragWithinOneFrameIsTakenBackCompletely) {
     EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(-1, 0)) << "he strikes where he looks";
 }
 
+TEST_F(PlayerMovementTest, AFingerCountsRightAfterAKey) {
+    quib->gamepad.OnMove({1, 0});
+    quib->gamepad.OnMoveEnd();
+    Begin();
+    Drag({0, 0.5f});
+    quib->touch.OnDragEnd();
+    EXPECT_EQ(quib->GhostOrOwnCell()->coords, glm::ivec2(3, 2));
+    EXPECT_EQ(quib->GhostOrOwnDirection(), glm::ivec2(0, 1));
+}
+
 TEST_F(PlayerMovementTest, AFingerThatHasRestedStillPointsWhereItIs) {
     Begin();
     Drag({1.4f, 0});

@@ -87,8 +87,20 @@ glm::ivec2 AnimationModule::Direction() const {
     return fixed != glm::ivec2(0) ? fixed : glm::ivec2(1, 0);
 }
 
+/// A hit interrupts a walk or any other loop, which then continues.
 void AnimationModule::PlayAnimation(AnimationType type, bool loop, float speed) {
+    const bool isInterruption = type == AnimationType::Hit && animations.hit.IsSet() && currentLoop &&
+                                currentAnimation.IsSet() && currentClip &&
+                                player->IsPlaying(currentClip, true);
+    const AnimationPair interrupted = currentAnimation;
+    const float interruptedSpeed = currentSpeed;
     PlayAnimation(animations.PairFor(type), loop, speed);
+    if (!isInterruption) return;
+    currentAnimation = interrupted;
+    currentClip = ClipOf(interrupted);
+    currentLoop = true;
+    currentSpeed = interruptedSpeed;
+    player->Queue(currentClip, true, currentSpeed);
 }
 
 void AnimationModule::PlayAnimation(const AnimationPair& pair, bool loop, float speed) {
@@ -211,7 +223,7 @@ void AnimationModule::DirectionChanged(MovingElement&, glm::ivec2) {
     isPreviewed = false;
     if (!isInitialized) return;
     Face();
-    if (!currentClip || !player->IsPlaying(currentClip)) return;
+    if (!currentClip || !player->IsPlaying(currentClip, true)) return;
     const auto clip = ClipOf(currentAnimation);
     if (!clip) return;
     currentClip = clip;

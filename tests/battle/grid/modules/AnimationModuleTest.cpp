@@ -103,6 +103,22 @@ TEST_F(AnimationModuleTest, StoppingAWalkEndsItsClip) {
     EXPECT_TRUE(player->IsPlaying(&idle.down));
 }
 
+TEST_F(AnimationModuleTest, AHitInterruptsAWalkButDoesntEndIt) {
+    hero->Start(hero->MoveAlongPath({{1, 1}, {2, 1}, {2, 2}}, grid->cellSize));
+    RunSeconds(0.3);
+    hero->ReceiveAttack({.damage = 1});
+    RunSeconds(0.1);
+    EXPECT_TRUE(player->IsPlaying(&hit.down));
+    RunSeconds(0.2);
+    EXPECT_TRUE(player->IsPlaying(&move.down));
+    RunSeconds(0.6);
+    EXPECT_TRUE(player->IsPlaying(&move.up)) << "around the corner";
+    RunSeconds(0.7);
+    hero->ReceiveAttack({.damage = 1});
+    RunSeconds(0.3);
+    EXPECT_TRUE(player->IsPlaying(&idle.up)) << "he has arrived meanwhile";
+}
+
 TEST_F(AnimationModuleTest, HitsAndDeathsAreSeen) {
     hero->WasSpawnedBy(*hero);
     EXPECT_TRUE(player->IsPlaying(&spawn.down));

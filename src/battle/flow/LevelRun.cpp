@@ -117,9 +117,12 @@ Routine LevelRun::RunQueue(GridBattle::Priority priority, Phase phase) {
     }
 }
 
+/// Starts over if more have been queued with high priority: a camera move may have reached an objective.
 Routine LevelRun::RunQueues(Phase phase) {
-    co_await RunQueue(GridBattle::Priority::High, phase);
-    co_await RunQueue(GridBattle::Priority::Normal, phase);
+    do {
+        co_await RunQueue(GridBattle::Priority::High, phase);
+        co_await RunQueue(GridBattle::Priority::Normal, phase);
+    } while (!queue.empty() && Battle().CurrentPhase() == phase);
 }
 
 Routine LevelRun::ResolvePlayers() {

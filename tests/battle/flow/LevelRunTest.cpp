@@ -84,6 +84,10 @@ struct Clock : Component {
         Tell(what);
         co_await NextFrame();
     }
+    Routine QueuedAndQueues(std::string what) {
+        Battle().QueueCoroutine(Queued(what), GridBattle::Priority::High);
+        co_return;
+    }
     std::string failsAt;
 
     BOOST_DESCRIBE_CLASS(Clock, (Component), (), (), ())
@@ -114,6 +118,7 @@ TEST_F(LevelRunTest, PhasesAndQueuedRoutinesRunInOrder) {
     EXPECT_EQ(story.substr(story.size() - 8), "at once\n");
     battle.EndPlayerMovement();
     battle.QueueCoroutine(clock.Queued("queued"));
+    battle.QueueCoroutine(clock.QueuedAndQueues("queued later"));
     const int cancelled = battle.QueueCoroutine(clock.Queued("cancelled"));
     battle.QueueCoroutine(clock.Queued("queued first"), GridBattle::Priority::High);
     EXPECT_TRUE(battle.CancelQueuedCoroutine(cancelled));
@@ -122,9 +127,9 @@ TEST_F(LevelRunTest, PhasesAndQueuedRoutinesRunInOrder) {
     while (battle.CurrentPhase() != Phase::PlayerPlanification)
         RunFrames(1);
     EXPECT_EQ(std::exchange(story, ""),
-              "after resolution\nqueued first\nqueued\nphase 4\nbefore traps\nphase 5\nbefore enemies\n"
-              "quick rolls over\nslow rolls over\nslow steps\nbefore attacks\nquick acts\nslow acts\n"
-              "after enemies\nphase 6\nafter hazards\nphase 2\n");
+              "after resolution\nqueued first\nqueued\nqueued later\nphase 4\nbefore traps\nphase 5\n"
+              "before enemies\nquick rolls over\nslow rolls over\nslow steps\nbefore attacks\nquick acts\n"
+              "slow acts\nafter enemies\nphase 6\nafter hazards\nphase 2\n");
     EXPECT_EQ(Turn().find("before attacks"), std::string::npos) << "it forgets its listeners each time";
 }
 

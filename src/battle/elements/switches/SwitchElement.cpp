@@ -31,7 +31,7 @@ void SwitchElement::OnAddedToCell() {
     if (trigger == TriggerType::StandingToggle)
         for (const Ref<CellElement>& element : ToPooledList(MainCell()->Elements()))
             if (element) ElementAdded(*MainCell(), *element);
-    if (trigger == TriggerType::StandingToggle || trigger == TriggerType::StandingButton)
+    if (trigger != TriggerType::None && trigger != TriggerType::Attack)
         WhileInCell(Battle().OnBeforePhaseChanged, &SwitchElement::BeforePhaseChanged);
 }
 
@@ -120,6 +120,7 @@ bool SwitchElement::IsTriggerElement(const CellElement& element) const {
 }
 
 void SwitchElement::BeforePhaseChanged(Phase from, Phase to) {
+    if (trigger == TriggerType::InstantTrigger) return ForgetLostVisitors();
     if (to == Phase::LevelStart || from == Phase::Enemies || from == Phase::PlayerResolution) CheckTrigger();
 }
 
@@ -134,8 +135,18 @@ void SwitchElement::CheckTrigger() {
     }
 }
 
+/// Some trigger it, but never arrive: it has killed them, or moved them elsewhere.
+void SwitchElement::ForgetLostVisitors() {
+    earlyProcessed.clear();
+    std::erase_if(visitors,
+                  [&](const Ref<CellElement>& one) { return !one || one->MainCell() != MainCell(); });
+    ShowInstantTrigger();
+}
+
 Routine SwitchElement::BeforeElementAdded(Ref<Cell>, Ref<CellElement> element) {
     if (trigger != TriggerType::InstantTrigger || !element || !IsTriggerElement(*element)) return {};
+    // If it sends him elsewhere, his new way may lead back across it.
+    if (std::ranges::find(earlyProcessed, element.Id()) != earlyProcessed.end()) return {};
     earlyProcessed.push_back(element.Id());
     visitors.push_back(element);
     ShowInstantTrigger();

@@ -68,6 +68,7 @@ private:
     Routine BeforeElementAdded(Ref<Cell> cell, Ref<CellElement> element);
     void ElementAdded(Cell& cell, CellElement& element);
     void ElementRemoved(Cell& cell, CellElement& element);
+    void ForgetLostVisitors();
 
     bool switchValue = false;
     bool switchEnabled = true;

@@ -102,8 +102,8 @@ Routine MovingElement::MoveAlongPath(std::vector<glm::ivec2> path, float customS
                                            currentMoveSpeed / std::max(moveUnitsPerSecond, 0.01f));
     co_await AwaitIfAny(WaitForEffect(moveStartEffect));
 
-    bool isBlocked = false;
-    for (size_t i = 1; i < path.size() && !isBlocked && !ShouldAbortPath(); ++i) {
+    bool isBlocked = false, wasMovedAway = false;
+    for (size_t i = 1; i < path.size() && !isBlocked && !wasMovedAway && !ShouldAbortPath(); ++i) {
         const Ref<Cell> cell = &CurrentGrid()->CellAt(path[i]);
         if (const glm::ivec2 ahead = path[i] - path[i - 1]; ahead != direction) {
             SetDirection(ahead);
@@ -116,9 +116,10 @@ Routine MovingElement::MoveAlongPath(std::vector<glm::ivec2> path, float customS
             OnPathAborted();
         } else {
             co_await StepTo(cell, i + 1 == path.size());
+            wasMovedAway = MainCell() != cell;
         }
     }
-    if (!isBlocked && ShouldAbortPath()) {
+    if (!isBlocked && (wasMovedAway || ShouldAbortPath())) {
         OnPathAborted();
         co_return;
     }
@@ -126,16 +127,18 @@ Routine MovingElement::MoveAlongPath(std::vector<glm::ivec2> path, float customS
     co_await AwaitIfAny(WaitForEffect(moveEndEffect));
 }
 
-/// Each wait may take the element off the grid. Nothing puts it back then.
+/// Each wait may take the element off the grid, or elsewhere. Nothing puts it back then.
 Routine MovingElement::StepTo(Ref<Cell> cell, bool isLastCell) {
+    const Ref<Cell> start = MainCell();
+    auto isOver = [&] { return ShouldAbortPath() || MainCell() != start; };
     co_await AwaitIfAny(OnPathWillEnterCell(cell));
-    if (ShouldAbortPath()) co_return;
+    if (isOver()) co_return;
     {
         const Leaving step(*this);
         co_await GlideTo(cell->HomeGrid().LocalPointForCell(*cell), currentMoveSpeed);
-        if (ShouldAbortPath()) co_return;
+        if (isOver()) co_return;
         co_await AwaitIfAny(cell->WaitBeforeAddElement(*this));
-        if (ShouldAbortPath()) co_return;
+        if (isOver()) co_return;
     }
     co_await AwaitIfAny(OnPathEnterCell(cell, isLastCell));
     if (ShouldAbortPath()) co_return;

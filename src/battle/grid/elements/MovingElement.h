@@ -47,7 +47,8 @@ public:
     /// - OnPathEnterCell, which adds it to the cell
     /// - the cell's OnAfterElementAdded
     ///
-    /// Each step may take time. If one takes the element off the grid, the walk ends with OnPathAborted.
+    /// Each step may take time. If one takes the element off the grid, or elsewhere, the walk ends with
+    /// OnPathAborted.
     ///
     /// The speed is in units per second. 0 means moveSpeed.
     Routine MoveAlongPath(std::vector<glm::ivec2> path, float customSpeed = 0, bool checkPath = false);

@@ -208,9 +208,23 @@ DamageResult MovingElement::ApplyBumpDamage(CellElement& pusher, CellElement& ta
                                  .attacker = this});
 }
 
+/// This cell, or a free one next to it if no path may end there, as when the other hero has come there.
+static Cell& CellToStopIn(MovingElement& element, Cell& cell) {
+    auto canStop = [&](Cell& one) {
+        const GridTraversal::Cost cost = element.CostForTraversingCell(one, true);
+        return !cost.IsImpassable() && !HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
+    };
+    if (&cell == element.MainCell() || canStop(cell)) return cell;
+    for (glm::ivec2 direction : GridTraversal::CardinalDirections)
+        if (Cell* next = cell.HomeGrid().TryCellAt(cell.coords + direction); next && canStop(*next))
+            return *next;
+    return cell;
+}
+
 void MovingElement::KickOut(CellElement&) {
     Cell* cell = CurrentGrid() ? CurrentGrid()->TryCellAt(lastSafeCoords) : nullptr;
     if (cell && CanTraverseCell(*cell)) {
+        cell = &CellToStopIn(*this, *cell);
         Animate::Stop(Owner(), "localPosition");  // it may still be sliding to where it can't stay
         cell->AddElement(*this);
         Owner().transform.SetLocalPosition(cell->HomeGrid().LocalPointForCell(*cell));

@@ -74,6 +74,18 @@ TEST_F(DoorElementTest, AClosingDoorMovesTheHeroInItAside) {
     EXPECT_EQ(GridTraversal::ManhattanDistance(quib->MainCell()->coords, {2, 3}), 1);
 }
 
+TEST_F(DoorElementTest, AClosingDoorMovesNoHeroIntoTheOther) {
+    auto& door = Place<DoorElement>({2, 3});
+    TriggerSignal open{{}, true}, close{{}, false};
+    door.Receive(open);
+    Plan(*quib, {{0, 1}});
+    EndTurn();
+    At({2, 2}).AddElement(*guest);
+    door.Receive(close);
+    EXPECT_EQ(GridTraversal::ManhattanDistance(quib->MainCell()->coords, {2, 2}), 1);
+    EXPECT_NE(quib->MainCell(), &At({2, 3}));
+}
+
 TEST_F(DoorElementTest, ACratePushedIntoAClosingDoorIsDrawnWhereItStands) {
     auto& door = Place<DoorElement>({4, 4});
     auto& crate = Place<MovingElement>({3, 4});

@@ -1,6 +1,8 @@
 #include "app/WholeGameTest.h"
+#include "battle/elements/hazards/TrapElement.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/props/ChestElement.h"
+#include "battle/enemies/elements/EnemyElement.h"
 #include "battle/flow/Battleground.h"
 #include "battle/flow/LevelCompletion.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
@@ -210,6 +212,22 @@ TEST_F(VictoryTest, ASideQuestDoneBeforeIsShownAsDone) {
         Save().ClearObjective(level, level.objectives.front());
         EndGame();
     }
+}
+
+TEST_F(VictoryTest, ASideQuestReachedByTheLastBlowIsSaved) {
+    ASSERT_NO_FATAL_FAILURE(StartInBattle("slime-2"));
+    run->RunFrames(100);
+    ASSERT_EQ(Battle().CurrentPhase(), Phase::PlayerPlanification);
+    const Ref<TrapElement> spikes = Battle().AllOf<TrapElement>().front();
+    auto monsters = Battle().AllOf<EnemyElement>();
+    for (size_t left = monsters.size(); left > 0; --left) {
+        const Ref<CellElement> killer = left > 2 ? Ref<CellElement>(Battle().QuibPlayer()) : spikes;
+        monsters[left - 1]->ReceiveAttack({.damage = 9999, .origin = killer, .attacker = killer});
+    }
+    ASSERT_TRUE(Battle().IsVictoryClaimed());
+    const BattleLevel& level = *Battleground::Current().Level();
+    EXPECT_TRUE(Save().IsObjectiveCleared(level, level.objectives.front()));
+    EndGame();
 }
 
 TEST_F(VictoryTest, TheTapeFromAChestIsToldAtOnceAndUntilSomebodyLooks) {

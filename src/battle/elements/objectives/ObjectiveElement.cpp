@@ -203,6 +203,7 @@ void ObjectiveElement::ReachedObjective(glm::ivec2 triggerCoords) {
     state = (state | ObjectiveState::Reached) & ~ObjectiveState::Active;
     auto* dialogues = DialoguePlayer::Main();
     if (closeDialogOnReached && dialogues) dialogues->Stop(playedDialogue);
+    if (Battle().IsVictoryClaimed()) Save();  // the blow that reached it has won the level first
     if (activeSignalsSent) SendTriggers(false);
     if (killRemainingEnemies) KillEnemies();
     Battle().QueueCoroutine(AnnounceReached(triggerCoords, wasActive), GridBattle::Priority::High);

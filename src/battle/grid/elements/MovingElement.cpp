@@ -211,8 +211,8 @@ DamageResult MovingElement::ApplyBumpDamage(CellElement& pusher, CellElement& ta
 /// This cell, or a free one next to it if no path may end there, as when the other hero has come there.
 static Cell& CellToStopIn(MovingElement& element, Cell& cell) {
     auto canStop = [&](Cell& one) {
-        const GridTraversal::Cost cost = element.CostForTraversingCell(one, true);
-        return !cost.IsImpassable() && !HasAny(cost.flags, GridTraversal::CellFlags::CannotStop);
+        const GridTraversal::CellFlags flags = element.CostForTraversingCell(one, true).flags;
+        return element.CanTraverseCell(one) && !HasAny(flags, GridTraversal::CellFlags::CannotStop);
     };
     if (&cell == element.MainCell() || canStop(cell)) return cell;
     for (glm::ivec2 direction : GridTraversal::CardinalDirections)

@@ -11,6 +11,7 @@
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/modules/AnimationModule.h"
 #include "battle/grid/sleep/EnemyProximityDetectionModule.h"
+#include "battle/grid/traversal/FindPath.h"
 #include "engine/data/Describe.h"
 #include "input/InputManager.h"
 #include "presentation/audio/Sound.h"
@@ -192,6 +193,8 @@ Routine PlayerElement::Move() {
     if (plan.HasStartedPlanning()) {
         pathBlockedAt.reset();
         if (!wasMovedAway) co_await MoveAlongPath(path, 0, true);
+        if (MainCell())  // something may have stopped him in the other hero
+            co_await AwaitIfAny(MoveTo(GridTraversal::CellToStopIn(*this, *MainCell()).coords));
         if (!pathBlockedAt && plan.Direction() != glm::ivec2(0)) SetDirection(plan.Direction());
         if (Ghost()) Ghost()->RemoveGhost();
         plan.OnPathWalked(wasMovedAway ? std::optional(1) : pathBlockedAt);

@@ -7,6 +7,7 @@
 #include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/modules/AnimationModule.h"
+#include "battle/grid/traversal/FindPath.h"
 #include "core/routines/Waiter.h"
 #include "engine/data/Describe.h"
 #include "presentation/effects/Dovarozuv.h"
@@ -208,23 +209,10 @@ DamageResult MovingElement::ApplyBumpDamage(CellElement& pusher, CellElement& ta
                                  .attacker = this});
 }
 
-/// This cell, or a free one next to it if no path may end there, as when the other hero has come there.
-static Cell& CellToStopIn(MovingElement& element, Cell& cell) {
-    auto canStop = [&](Cell& one) {
-        const GridTraversal::CellFlags flags = element.CostForTraversingCell(one, true).flags;
-        return element.CanTraverseCell(one) && !HasAny(flags, GridTraversal::CellFlags::CannotStop);
-    };
-    if (&cell == element.MainCell() || canStop(cell)) return cell;
-    for (glm::ivec2 direction : GridTraversal::CardinalDirections)
-        if (Cell* next = cell.HomeGrid().TryCellAt(cell.coords + direction); next && canStop(*next))
-            return *next;
-    return cell;
-}
-
 void MovingElement::KickOut(CellElement&) {
     Cell* cell = CurrentGrid() ? CurrentGrid()->TryCellAt(lastSafeCoords) : nullptr;
     if (cell && CanTraverseCell(*cell)) {
-        cell = &CellToStopIn(*this, *cell);
+        cell = &GridTraversal::CellToStopIn(*this, *cell);
         Animate::Stop(Owner(), "localPosition");  // it may still be sliding to where it can't stay
         cell->AddElement(*this);
         Owner().transform.SetLocalPosition(cell->HomeGrid().LocalPointForCell(*cell));

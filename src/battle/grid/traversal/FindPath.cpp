@@ -1,5 +1,7 @@
 #include "battle/grid/traversal/FindPath.h"
 
+#include <algorithm>
+
 #include "battle/grid/field/CellElement.h"
 #include "battle/grid/field/Grid.h"
 
@@ -43,6 +45,23 @@ float ReachCellOverlap(CellElement& mover, const Node& node, glm::ivec2 target) 
 float ReachCellOverlapNeighbor(CellElement& mover, const Node& node, glm::ivec2 target) {
     auto isBeside = [&](glm::ivec2 coords) { return ManhattanDistance(coords, target) == 1; };
     return AnyCell(mover, node.cell.coords, isBeside) ? 0 : CannotReach;
+}
+
+static bool CanStopIn(CellElement& element, Cell& cell) {
+    const bool isTaken = std::ranges::any_of(cell.Elements(), [&](const Ref<CellElement>& other) {
+        const CellFlags flags = other->GetCostForTraversingElement(element, true).flags;
+        return other != &element && HasAny(flags, CellFlags::CannotStop);
+    });
+    return !isTaken && (&cell == element.MainCell() || element.CanTraverseCell(cell));
+}
+
+Cell& CellToStopIn(CellElement& element, Cell& cell) {
+    if (CanStopIn(element, cell)) return cell;
+    for (glm::ivec2 direction : CardinalDirections)
+        if (Cell* next = cell.HomeGrid().TryCellAt(cell.coords + direction);
+            next && CanStopIn(element, *next))
+            return *next;
+    return cell;
 }
 
 Path FindPath(CellElement& element, Cell& from, Cell* to, FindPathReachCondition condition) {

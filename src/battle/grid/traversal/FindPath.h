@@ -56,4 +56,7 @@ float ReachCellOverlapNeighbor(CellElement& mover, const Node& node, glm::ivec2 
 Path FindPath(CellElement& element, Cell& from, Cell* to,
               FindPathReachCondition condition = ReachCellExactly);
 
+/// This cell, or a free one next to it if the element may only cross it, as when the other hero is there.
+Cell& CellToStopIn(CellElement& element, Cell& cell);
+
 }  // namespace quib::GridTraversal

@@ -157,6 +157,22 @@ TEST_F(HeroPlanTest, AHeroWhomADoorThrowsOutStaysWhereHeLands) {
     EXPECT_EQ(quib->MainCell(), &At({2, 2}));
 }
 
+TEST_F(HeroPlanTest, AHeroWhoseWayIsBlockedStopsInNobody) {
+    At({3, 2}).AddElement(*guest);
+    Plan(*quib, {right, right});
+    Place<Wall>({4, 2});
+    EndTurn();
+    EXPECT_NE(quib->MainCell(), guest->MainCell()) << "behind the other";
+
+    At({2, 2}).AddElement(*quib);
+    Plan(*quib, {left});
+    Plan(*guest, {left});
+    Plan(*quib, {left});
+    Place<Wall>({1, 2});
+    EndTurn();
+    EXPECT_NE(quib->MainCell(), guest->MainCell()) << "who has taken his place";
+}
+
 TEST_F(HeroPlanTest, AHeroArrivesFacingThePlannedDirection) {
     for (const glm::ivec2 direction : {left, up, -up}) {
         At({2, 2}).AddElement(*quib);

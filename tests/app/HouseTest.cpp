@@ -84,6 +84,24 @@ TEST_F(HouseTest, WithAStickThingsShowWhichButtonUsesThem) {
     EXPECT_EQ(shown(), "") << "a finger points by itself";
 }
 
+TEST_F(HouseTest, TheScreenShowsTheButtonOfEachThingFromItsPlace) {
+    EnterHouse();
+    TakeGamepad();
+    const glm::vec2 screen = run->world.Part<Screen>().Pixels();
+    for (const Ref<RoomAsset>& room : Catalog::Current().Settings()->rooms) {
+        Enter(*room, "start");
+        for (const Object* place : PlacesToGo()) {
+            Walker().Owner().transform.SetWorldPosition(place->transform.WorldPosition());
+            run->RunFrames(60);  // the camera follows
+            for (const UIInputLabel* label : AllInRoom<UIInputLabel>()) {
+                const glm::vec2 seen = Camera::Main()->WorldToScreen(label->Owner().transform.WorldPosition());
+                EXPECT_EQ(seen, glm::clamp(seen, glm::vec2(0), screen)) << place->Path();
+            }
+        }
+    }
+    EndGame();
+}
+
 TEST_F(HouseTest, AClickOnWhatKeysHaveSelectedMarksOnlyThat) {
     EnterHouse();
     auto& devices = run->world.Part<Devices>();

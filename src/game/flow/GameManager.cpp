@@ -190,7 +190,7 @@ Routine GameManager::LoadBattleCoroutine(Ref<BattleLevel> level, Given loadSetti
         co_return;
     if (auto* battle = dynamic_cast<BattleMode*>(CurrentManager()))
         co_await battle->LoadLevel(*level, PointerTo(loadSettings), true);
-    mayBeStranded = true;  // the mode may have refused, or failed
+    mayBeStranded = IsStranded();  // the mode may have refused, or failed
 }
 
 RoutineHandle GameManager::LoadRoom(RoomAsset& room, const std::string& spawnPoint,
@@ -206,7 +206,7 @@ Routine GameManager::LoadRoomCoroutine(Ref<RoomAsset> room, std::string spawnPoi
         co_return;
     if (auto* adventure = dynamic_cast<AdventureMode*>(CurrentManager()))
         co_await adventure->LoadRoom(*room, spawnPoint, argument, PointerTo(loadSettings));
-    mayBeStranded = true;  // the mode may have refused, or failed
+    mayBeStranded = IsStranded();  // the mode may have refused, or failed
 }
 
 RoutineHandle GameManager::Load(GameLoadReference& reference, const LoadSettings* loadSettings) {

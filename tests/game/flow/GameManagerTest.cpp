@@ -127,6 +127,17 @@ TEST_F(GameManagerTest, WhileItLoadsTheGameRefusesOtherPlacesAndDrawsNoWorld) {
     EXPECT_EQ(Camera::Main()->cullingMask, -1);
 }
 
+TEST_F(GameManagerTest, TheMapMayUseTheLoadingScreenRightAfterALoad) {
+    StartGame();
+    const RoutineHandle load = Game().LoadRoom(*Assets::Get<RoomAsset>("kitchen.json"), "Stove");
+    for (int frame = 0; frame < 50 && load.IsRunning(); ++frame)
+        RunFrames(1);
+    World::Current().scenes.FindFirst<SlowLoadingScreen>()->isUp = true;
+    RunSeconds(1);
+    EXPECT_EQ(Scenes(), "global adventure kitchen") << "and not the title, as after a load that went wrong";
+    TakeLog();
+}
+
 TEST_F(GameManagerTest, MissingAndLockedLevelsAreRefusedBeforeAnythingIsLeft) {
     StartGame();
     Level(1).blueprint.path = "scenes/nowhere.json";

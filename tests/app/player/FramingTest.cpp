@@ -243,6 +243,18 @@ TEST_F(FramingTest, NothingOfABossFightLiesBelowADisplayOnANarrowScreen) {
     EndGame();
 }
 
+/// As when the game and something else share the screen.
+TEST_F(FramingTest, TheStepsLieBesideTheHourglassInAHighWindow) {
+    EnterBedroom();
+    Hold({"high", {960, 1080}, 1, 0});
+    EnterLevel(*Catalog::Current().Settings()->chapters[1]->levels[1]);
+    PlayTurns(0);
+    const Object& interface = *run->world.scenes.FindObject("Interface");
+    EXPECT_LT(GetScreenRect(UiRect::Of(*interface.Find("Heroes/Counters/Other"))).Max().x,
+              GetScreenRect(UiRect::Of(*interface.Find("End turn"))).min.x);
+    EndGame();
+}
+
 TEST_F(FramingTest, StaysWhereItIsWhenAVisibleHeroIsSelected) {
     PlanOnPhone(2);
     const auto& camera = *CameraMovementManagerXZ::Instance();

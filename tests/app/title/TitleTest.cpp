@@ -1,5 +1,7 @@
+#include "core/ui/UiPlaces.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
+#include "engine/drawing/Screen.h"
 #include "engine/input/Devices.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/CanvasGroup.h"
@@ -214,6 +216,18 @@ TEST_F(TitleTest, SuggestsTheControlsInHand) {
     const Object* selected = world.Part<EventSystem>().Selected();
     ASSERT_TRUE(selected);
     EXPECT_EQ(selected->Path(), "Controls/Panel/Gamepad");
+}
+
+/// Players name it when they report an error.
+TEST_F(TitleTest, TheVersionIsOnTheScreenInWindowsOfAnyShape) {
+    Open();
+    MenuManager::Instance()->Open(MenuId::Main);
+    UiRect& version = UiRect::Of(*world.scenes.FindObject("Version"));
+    for (const glm::ivec2 window : {glm::ivec2(1280, 720), {1280, 800}, {1024, 768}, {700, 400}}) {
+        world.Part<Screen>().SetPixels(window);
+        RunSeconds(1);
+        EXPECT_GT(GetScreenRect(version).min.x, 0) << window.x << " x " << window.y;
+    }
 }
 
 }  // namespace quib

@@ -52,6 +52,7 @@ TEST_F(HouseStoryTest, EachChapterOpensTheWayIntoTheNextOne) {
     EXPECT_EQ(Thing("rocket")->Get<RoomPiece>()->CurrentState(), "8");
     Thing("rocket")->OnInteract(false);
     ASSERT_GE(WaitFor("scenes/credits.json"), 0);
+    EXPECT_EQ(Save().ContinuePoint().spawnPoint, "morning") << "the game may be closed during the credits";
     run->RunFrames(60 * 50);  // the length of the credits
     ASSERT_GE(WaitFor("scenes/bedroom.json"), 0);
     EXPECT_EQ(Thing("window")->Get<RoomPiece>()->CurrentState(), "day");

@@ -7,6 +7,7 @@
 #include "game/catalog/BattleLevel.h"
 #include "game/catalog/RoomAsset.h"
 #include "game/flow/ComicPlayer.h"
+#include "game/save/SaveKeeper.h"
 #include "story/credits/CreditsManager.h"
 
 namespace quib {
@@ -20,6 +21,10 @@ Routine EndingInteraction::Interact() {
     const DialoguePlayer* dialogues = DialoguePlayer::Main();
     if (!dialogues || dialogues->DialogReturnValue() != true) co_return;
     if (!co_await AwaitIfAny(PlayComic(Assets::Get<Object>(comic)))) co_return;
+    // The player may close the game during the credits, and shouldn't have to fly again.
+    GameSave* save = SaveKeeper::Current().Save();
+    if (save && returnTo.load == GameLoadReference::LoadType::Room)
+        save->SetContinuePoint(returnTo.ToSaveReference());
     CreditsManager::Play(returnTo);
 }
 

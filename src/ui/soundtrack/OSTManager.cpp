@@ -7,7 +7,6 @@
 #include "engine/ui/AuthoredCall.h"
 #include "game/catalog/UnlockableItem.h"
 #include "presentation/audio/AudioManager.h"
-#include "presentation/audio/Sound.h"
 #include "ui/soundtrack/UIIItemUnreadBadge.h"
 #include "ui/soundtrack/UIOstButton.h"
 #include "ui/soundtrack/UIOstItem.h"
@@ -35,7 +34,8 @@ void OSTManager::PlayOst(OSTItem& item, UIOstItem& row) {
     if (wasPlaying) return;
     UIIItemUnreadBadge::MarkAsRead(item, true);
     AudioManager::Instance()->TransitionToSnapshot(*this, ostSnapshot.Get());
-    currentSoundSourcePlaying = Sound::Play(*this, item.soundDef.Get());
+    // Not on this object: the music fades out after its page has closed.
+    currentSoundSourcePlaying = AudioManager::Instance()->PlayPermanentSound(item.soundDef.Get());
     if (currentSoundSourcePlaying)
         currentSoundSourcePlaying->FinishedPlaying.Subscribe(this, &OSTManager::Finished);
     currentOSTItem = &item;

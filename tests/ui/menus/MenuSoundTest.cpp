@@ -47,5 +47,21 @@ TEST_F(MenuSoundTest, TheGameIsQuieterAsLongAsThePlayerListensToItsMusic) {
     EXPECT_EQ(LevelAfter(1), 0);
 }
 
+TEST_F(MenuSoundTest, AFoundPieceFadesOutWhenItsPageIsTurned) {
+    world.assets.SetFolder("content");
+    auto& player = Object::Create("Music").Add<OSTManager>([](OSTManager& player) {
+        FromJson(player, R"({"ostSnapshot": "sounds/mixer/listening.json"})", "test");
+    });
+    OSTItem piece;
+    piece.soundDef = &Define({&Clip(60)});
+    piece.soundDef->fadeOutDuration = 1;
+    Hear(0);
+    player.PlayOst(piece, Make<UIOstItem>("Piece", &player.Owner()));
+    EXPECT_EQ(LevelAfter(1), 0);
+    player.Owner().SetActive(false);
+    EXPECT_GT(LevelAfter(0.2), -20);
+    EXPECT_LT(LevelAfter(1), -80);
+}
+
 }  // namespace
 }  // namespace quib

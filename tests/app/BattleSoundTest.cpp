@@ -1,4 +1,5 @@
 #include <functional>
+#include <map>
 
 #include "app/player/PlayerTest.h"
 #include "battle/grid/field/Grid.h"
@@ -112,6 +113,37 @@ TEST_F(BattleSoundTest, AFingerIsAnsweredToo) {
         heard.insert(heard.end(), rest.begin(), rest.end());
         EXPECT_GT(Loudest(Loudness(heard)), -34) << deed.name;
     }
+    EndGame();
+}
+
+/// Notes how the sounds of the interface end.
+struct InterfaceSounds : Tracked {
+    InterfaceSounds() { SoundSourceBase::StartedPlaying().Subscribe(this, &InterfaceSounds::Started); }
+    void Started(SoundSourceBase* source, const StartedPlayingArgs& args) {
+        if (source->mixerGroup->Name() != "interface") return;
+        playing[source] = args.item->clip->Name();
+        source->FinishedPlaying.Subscribe(this, &InterfaceSounds::Finished);
+    }
+    void Finished(SoundSourceBase* source, const FinishedPlayingArgs& how) {
+        ends += playing[source] + (how.stopped ? " was cut off, " : ", ");
+    }
+    std::map<SoundSourceBase*, std::string> playing;
+    std::string ends;
+};
+
+TEST_F(BattleSoundTest, SoundsAreHeardToTheirEndEvenIfTheirMenuOrButtonDisappears) {
+    level.blueprint.path = "levels/heroes/zendri.json";
+    ASSERT_NO_FATAL_FAILURE(StartInLevel(level));
+    Listen(3);
+    InterfaceSounds sounds;
+    auto& devices = run->world.Part<Devices>();
+    for (const auto& [key, seconds] : {std::pair(Key::Escape, 0.1), {Key::Escape, 0.1}, {Key::Space, 0.7}}) {
+        devices.Press(key);
+        Listen(seconds);
+        devices.Release(key);
+        Listen(0.6);
+    }
+    EXPECT_EQ(sounds.ends, "select, page, back, turn, ");
     EndGame();
 }
 

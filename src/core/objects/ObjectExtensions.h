@@ -21,7 +21,7 @@ inline void Show(const Ref<Object>& object, bool isShown) {
     if (object) object->SetActive(isShown);
 }
 
-/// For components that have something to do just before their object is destroyed.
+/// For components that have something to do just before their object is destroyed or hidden.
 class DestroyWarning {
 public:
     virtual void OnBeforeDestroy() = 0;
@@ -30,7 +30,7 @@ protected:
     ~DestroyWarning() = default;
 };
 
-/// Tells all such components on the object and below it. The caller then destroys it.
+/// Tells all such components on the object and below it. The caller then destroys or hides it.
 void AnnounceEnd(Object& object);
 /// Does both.
 void DestroyWithWarning(Object& object);

@@ -14,8 +14,8 @@ namespace quib {
 ///     Sound::Play(*this, "growl");              // of a Sound component here or on a direct child
 ///     Sound::Play(*this, stepSound, 1, pitch);
 ///
-/// Sounds stop when their object is destroyed. With DestroyWithWarning, or when the scene is unloaded, they
-/// fade out or play to their end first, depending on the SoundDef.
+/// Sounds stop when their object is destroyed or hidden. With DestroyWithWarning, when the scene is unloaded
+/// or when a menu or button leaves, they fade out or play to their end first, depending on the SoundDef.
 class Sound : public Component {
 public:
     /// Returns null if nothing plays: there is no sound, its probability was against it, too many of its kind

@@ -38,7 +38,7 @@ public:
     float probability = 1;    // that it plays at all; for continuous sounds, that the next item differs
     float syncInterval = 0;   // music starts at a multiple of this on the audio clock
     SoundConcurrency concurrency = SoundConcurrency::PlayMultiple;
-    bool stopWhenDestroyed = true;  // otherwise it plays to its end when its object is destroyed
+    bool stopWhenDestroyed = true;  // otherwise it plays to its end when its object is destroyed or hidden
 
     /// Replaces the items and the mode.
     std::shared_ptr<Playlist> customPlaylist;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/objects/ObjectExtensions.h"
 #include "engine/data/Describe.h"
 #include "tween/Animate.h"
 
@@ -37,7 +38,9 @@ void AnimatedVisibility::Move(float to) {
 }
 
 void AnimatedVisibility::Arrived(const TweenEventArgs& end) {
-    if (isLeaving && end.completedBy == TweenCompletedBy::Complete) Owner().SetActive(false);
+    if (!isLeaving || end.completedBy != TweenCompletedBy::Complete) return;
+    AnnounceEnd(Owner());
+    Owner().SetActive(false);
 }
 
 void AnimatedVisibility::SetAway(float value) {

@@ -1,5 +1,6 @@
 #include "ui/menus/Menu.h"
 
+#include "core/objects/ObjectExtensions.h"
 #include "core/time/TimeManager.h"
 #include "engine/data/Describe.h"
 #include "engine/ui/AuthoredCall.h"
@@ -119,7 +120,9 @@ void Menu::FadeEnded(const TweenEventArgs& args) {
 
 void Menu::Deactivate() {
     InvokeWithCatch(OnBeforeDeactivation, *this);
-    if (!isOpen) Owner().SetActive(false);
+    if (isOpen) return;
+    AnnounceEnd(Owner());
+    Owner().SetActive(false);
 }
 
 }  // namespace quib

@@ -18,17 +18,23 @@ bool AndroidRumbler::IsSupported() const {
     return true;
 }
 
+/// Null in a rehearsal, which nobody should feel.
+Vibrator* AndroidRumbler::Motor() const {
+    return World::Current().IsRehearsal() ? nullptr : vibrator.Get();
+}
+
 void AndroidRumbler::Play(const RumblePattern& pattern, float strengthFactor, float, int) {
     const float factor = Rumbler::Current().strength * strengthFactor;
-    if (factor <= 0 || !vibrator) return;
+    Vibrator* motor = Motor();
+    if (factor <= 0 || !motor) return;
     const uint64_t key = pattern.Id().Key();
     auto known = vibrations.find(key);
     if (known == vibrations.end()) known = vibrations.emplace(key, AndroidVibration::From(pattern)).first;
-    vibrator->Vibrate(known->second.timings, known->second.AdjustedAmplitudes(factor));
+    motor->Vibrate(known->second.timings, known->second.AdjustedAmplitudes(factor));
 }
 
 void AndroidRumbler::StopAll() {
-    if (vibrator) vibrator->Cancel();
+    if (Vibrator* motor = Motor()) motor->Cancel();
 }
 
 }  // namespace quib

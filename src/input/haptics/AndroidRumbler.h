@@ -25,6 +25,8 @@ public:
     bool IsPlaying(const RumblePattern&) const override { return false; }
 
 private:
+    Vibrator* Motor() const;
+
     Ref<Vibrator> vibrator;
     std::map<uint64_t, AndroidVibration> vibrations;  // keyed by pattern
 };

@@ -1,5 +1,6 @@
 #include "input/haptics/Rumbler.h"
 
+#include "engine/frame/Rehearsal.h"
 #include "input/InputTest.h"
 #include "input/haptics/AndroidRumbler.h"
 #include "input/haptics/GamepadRumbler.h"
@@ -147,6 +148,21 @@ TEST_F(RumblerTest, APhoneIsToldAllOfThePatternAtOnce) {
     EXPECT_EQ(phone.amplitudes, (std::vector<int>{0, 255, 191, 127, 63, 0}));
     Rumbler::StopAll();
     EXPECT_TRUE(phone.timings.empty());
+}
+
+TEST_F(RumblerTest, APhoneDoesntShakeWhileAPlanIsOnlyRehearsed) {
+    FakeVibrator phone;
+    AndroidRumbler rumbler(phone);
+    input->Rumblers().AddRumbleDevice(rumbler, InputTypeMask::Touch, 0);
+    devices.FingerDown(0, {5, 5});
+    RunFrames(1);
+    Fill(one, 0.1f, 0.5f, 0.2f);
+    Rehearsal rehearsal([&](const std::string&) {
+        Rumbler::Play(&one);
+        return std::string(phone.timings.empty() ? "still" : "shaking");
+    });
+    rehearsal.Ask("");
+    EXPECT_EQ(rehearsal.Answer(), "still");
 }
 
 TEST_F(RumblerTest, APhoneThatIsOnlyOnOrOffStaysQuiet) {

@@ -51,7 +51,7 @@ DamageResult TrapElement::ReceiveAttack(ElementAttack attack) {
 }
 
 void TrapElement::Receive(TriggerSignal& signal) {
-    if (signal.stateless || signal.value) Start(Trigger());
+    if (!signal.initial && (signal.stateless || signal.value)) Start(Trigger());
 }
 
 void TrapElement::ReportNeeds(LevelNeeds& needs) const {

@@ -85,6 +85,15 @@ TEST_F(TrapElementTest, LetsAVisitorBeUnloadedAfterTheBattle) {
     EXPECT_EQ(TakeErrors(), "");
 }
 
+TEST_F(TrapElementTest, StaysStillWhenItsSwitchIsOnFromTheBeginning) {
+    TrapElement& trap = PlaceTrap({2, 2}, [](TrapElement& trap) { trap.triggerPlayers = false; });
+    TriggerSignal isOn{{}, true};
+    isOn.initial = true;
+    trap.Receive(isOn);
+    RunSeconds(1);
+    EXPECT_EQ(HitpointsLost(*quib), 0);
+}
+
 TEST_F(TrapElementTest, IgnoresVisitorsWhileTheyAreInvisible) {
     PlaceTrap({4, 4});
     EnemyElement& monster = PlaceMonster({4, 4});

@@ -150,6 +150,25 @@ TEST_F(HouseTest, AGamepadShowsItsButtonsOnWhatAFingerHasTapped) {
     EndGame();
 }
 
+TEST_F(HouseTest, HeStopsForWhatAButtonUsesOnHisWayToATap) {
+    EnterHouse();
+    auto& devices = run->world.Part<Devices>();
+    const auto& door = DoorTo("corridor");
+    for (const Control use : {Control(Key::E), Control(GamepadControl::South)}) {
+        const glm::vec2 place = Camera::Main()->WorldToScreen({*PlaceToTap(door), 0});
+        devices.FingerDown(0, place);
+        devices.FingerUp(0, place);
+        run->RunFrames(3);
+        EXPECT_TRUE(Walker().IsWalking());
+        devices.Press(use);
+        run->RunFrames(1);
+        devices.Release(use);
+        EXPECT_FALSE(Walker().IsWalking()) << use.Name();
+        run->RunFrames(100);
+    }
+    EndGame();
+}
+
 TEST_F(HouseTest, TheTriggersOfAGamepadZoom) {
     EnterHouse();
     auto& devices = run->world.Part<Devices>();

@@ -105,6 +105,9 @@ void AdventureHotspot::OnInteract(bool secondary) {
     if (secondary) {
         if (secondaryHotspot && secondaryHotspot->IsActiveAndEnabled()) secondaryHotspot->OnInteract(false);
     } else if (CanBeSelected() && !activating.IsRunning()) {
+        // A button replaces an earlier tap, as another tap would.
+        AdventureCharacter* character = AdventureCharacter::Main();
+        if (character && character->IsWalking()) character->WalkStop();
         TriggerFeedback();
         Start(Use(), activating);
     }

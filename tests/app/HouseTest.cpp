@@ -573,6 +573,21 @@ TEST_F(HouseTest, TheDogIsPetted) {
     EndGame();
 }
 
+TEST_F(HouseTest, TheGameMayBeLeftWhileTheDogIsPetted) {
+    EnterHouse();
+    Enter(*Catalog::Current().Settings()->FindRoomAsset("Corridor"), "");
+    const Object& dog = *Player().CurrentRoomInstance()->Owner().Find("Things/dog");
+    const Ref<SpriteClip> clip = dog.Get<AdventurePetDogInteraction>()->petAnimation.right;
+    dog.Get<AdventureHotspot>()->OnInteract(false);
+    const auto& animator = *Walker().Get<SpriteAnimationPlayer>();
+    for (int frame = 0; frame < 1000 && !animator.IsPlaying(clip); ++frame)
+        run->RunFrames(1);
+    ASSERT_TRUE(animator.IsPlaying(clip));
+    GameManager::Current().LoadStartScene();
+    EXPECT_GE(WaitFor("scenes/title.json"), 0);
+    EndGame();
+}
+
 TEST_F(HouseTest, TheCardOnTheWallOpens) {
     EnterHouse();
     Enter(*Catalog::Current().Settings()->FindRoomAsset("Attic"), "");

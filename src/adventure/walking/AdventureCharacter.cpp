@@ -175,7 +175,7 @@ Routine AdventureCharacter::PlayAnimation(EightWayAnimation animation) {
     if (flipContainer)
         flipContainer->transform.SetLocalScale(WithX(flipContainer->transform.LocalScale(), flipX));
     co_await AwaitIfAny(animator->PlayCoroutine(clip));
-    Show(idleAnimation, 1);
+    if (animator) Show(idleAnimation, 1);  // his room may have been left
 }
 
 void AdventureCharacter::ShowExclamationMark(bool value) {

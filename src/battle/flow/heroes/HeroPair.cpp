@@ -175,6 +175,8 @@ ActionPatternMask HeroPair::GetToggleComboAction() const {
 }
 
 void HeroPair::ToggleCombo() {
+    for (const Ref<PlayerElement>& hero : all)  // a key plans a little longer than it is pressed
+        if (hero && hero->plan.IsPlanningWith(hero->gamepad)) hero->plan.Stop();
     decisions.userDisabledCombos = !decisions.userDisabledCombos;
     if (decisions.userDisabledCombos) {
         // A hero who was turned for the other one must not lead when the player joins them again.

@@ -123,6 +123,7 @@ TEST_F(HeroPairTest, KeysPressedInAHurryLeadToTheSamePlan) {
         return [=, this] { quib->gamepad.OnRotate(way), quib->gamepad.OnRotateEnd(); };
     };
     const auto selectGuest = [&] { battle.Commander()->SetSelected(guest.Get()); };
+    const auto walkUpAndPart = [&] { walk(up)(), battle.heroes.ToggleCombo(); };
     // Quib stands at (2, 2) and faces up.
     const struct {
         const char* name;
@@ -133,6 +134,7 @@ TEST_F(HeroPairTest, KeysPressedInAHurryLeadToTheSamePlan) {
         {"he walks into her, then turns", {3, 2}, walk(right), turn(up)},
         {"he walks into her, then she is selected", {3, 2}, walk(right), selectGuest},
         {"he turns to where he looks, then into a wall", {6, 6}, turn(up), walk(left)},
+        {"the player parts them, then he walks into her", {3, 3}, walkUpAndPart, walk(right)},
     };
     Place<CellElement>({1, 2});
     for (const auto& one : cases) {

@@ -47,19 +47,17 @@ float ReachCellOverlapNeighbor(CellElement& mover, const Node& node, glm::ivec2 
     return AnyCell(mover, node.cell.coords, isBeside) ? 0 : CannotReach;
 }
 
-static bool CanStopIn(CellElement& element, Cell& cell) {
-    const bool isTaken = std::ranges::any_of(cell.Elements(), [&](const Ref<CellElement>& other) {
-        const CellFlags flags = other->GetCostForTraversingElement(element, true).flags;
-        return other != &element && HasAny(flags, CellFlags::CannotStop);
-    });
-    return !isTaken && (&cell == element.MainCell() || element.CanTraverseCell(cell));
-}
-
 Cell& CellToStopIn(CellElement& element, Cell& cell) {
-    if (CanStopIn(element, cell)) return cell;
+    auto isTaken = [&](const Cell& one) {
+        return std::ranges::any_of(one.Elements(), [&](const Ref<CellElement>& other) {
+            const CellFlags flags = other->GetCostForTraversingElement(element, true).flags;
+            return other != &element && HasAny(flags, CellFlags::CannotStop);
+        });
+    };
+    if (!isTaken(cell)) return cell;
     for (glm::ivec2 direction : CardinalDirections)
         if (Cell* next = cell.HomeGrid().TryCellAt(cell.coords + direction);
-            next && CanStopIn(element, *next))
+            next && !isTaken(*next) && element.CanTraverseCell(*next))
             return *next;
     return cell;
 }

@@ -81,9 +81,10 @@ TEST_F(DoorElementTest, AClosingDoorMovesNoHeroIntoTheOther) {
     Plan(*quib, {{0, 1}});
     EndTurn();
     At({2, 2}).AddElement(*guest);
+    for (const glm::ivec2 wall : {glm::ivec2(1, 2), glm::ivec2(3, 2)})
+        Place<CellElement>(wall);
     door.Receive(close);
-    EXPECT_EQ(GridTraversal::ManhattanDistance(quib->MainCell()->coords, {2, 2}), 1);
-    EXPECT_NE(quib->MainCell(), &At({2, 3}));
+    EXPECT_EQ(quib->MainCell(), &At({2, 1}));
 }
 
 TEST_F(DoorElementTest, ACratePushedIntoAClosingDoorIsDrawnWhereItStands) {

@@ -145,12 +145,12 @@ Routine EnemyElement::MoveOne() {
     const float timePerCell = StartMove();
     const int node = ++profileCtx.currentPathIndex;
     profileCtx.currentPathSteps += StepCost(node);
-    const Ref<Cell> target = &CurrentGrid()->CellAt(profileCtx.path[node]);
+    const Ref<Cell> start = MainCell(), target = &CurrentGrid()->CellAt(profileCtx.path[node]);
     SetDirection(target->coords - MainCell()->coords);
     Animate::To(Owner(), timePerCell, "localPosition", CurrentGrid()->LocalPointForCell(*target))
         .Ease(Easing::Linear);
     co_await AwaitIfAny(target->WaitBeforeAddElement(*this));
-    if (!MainCell()) co_return;
+    if (MainCell() != start) co_return;  // also if its step has closed the door on it
     target->AddElement(*this);
     if (!MainCell()) co_return;
     co_await AwaitIfAny(target->WaitAfterAddElement(*this));

@@ -140,5 +140,22 @@ TEST_F(DoorAndMonsterTest, AMonsterInAClosingDoorStaysOnItsSide) {
     EXPECT_EQ(monster.Owner().transform.LocalPosition(), grid->LocalPointForCell({2, 6}));
 }
 
+TEST_F(DoorAndMonsterTest, AMonsterThatClosesTheDoorOnItselfIsDrawnWhereItStands) {
+    auto& door = Place<DoorElement>({2, 5});
+    for (int x = 0; x < 8; ++x)
+        if (x != 2) Place<CellElement>({x, 5});
+    TriggerSignal open{{}, true};
+    door.Receive(open);
+    auto& button = Object::Create("button", &grid->Owner()).Add<SwitchElement>([](SwitchElement& button) {
+        button.trigger = SwitchElement::TriggerType::InstantTrigger;
+    });
+    At({2, 4}).AddElement(button);
+    Signals::ConnectSignal<TriggerSignal>(button, door);
+    auto& monster = PlaceMonster({2, 6});
+    EndTurn();
+    EXPECT_FALSE(door.IsOpen());
+    EXPECT_EQ(monster.Owner().transform.LocalPosition(), grid->LocalPointForCell(monster.MainCell()->coords));
+}
+
 }  // namespace
 }  // namespace quib

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <glm/common.hpp>
 
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/WindowEvents.h"
@@ -86,10 +87,17 @@ void SdlDevices::HandleKey(const SDL_Event& event) {
     devices.Set(key, {event.type == SDL_KEYDOWN, 0});
 }
 
+/// Nothing can be hit on the border itself, so the mouse or a finger there touches the outermost pixels.
+static glm::vec2 OffTheBorder(glm::vec2 place) {
+    static constexpr float half = 0.5f;
+    const glm::vec2 pixels = World::Current().Part<Screen>().Pixels();
+    return glm::max(glm::min(place, pixels - half), half);
+}
+
 /// Windows count in points from their upper left corner.
 static glm::vec2 ToScreen(float x, float y) {
     const auto& screen = World::Current().Part<Screen>();
-    return {x * screen.Density(), screen.Pixels().y - y * screen.Density()};
+    return OffTheBorder({x * screen.Density(), screen.Pixels().y - y * screen.Density()});
 }
 
 void SdlDevices::HandleMouse(const SDL_Event& event) {
@@ -117,7 +125,7 @@ void SdlDevices::HandleFinger(const SDL_Event& event) {
     if (type == SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE || type == SDL_TOUCH_DEVICE_INDIRECT_RELATIVE)
         return;  // a touchpad, which moves the mouse
     glm::vec2 pixels = World::Current().Part<Screen>().Pixels();
-    glm::vec2 place = pixels * glm::vec2(event.tfinger.x, 1 - event.tfinger.y);
+    glm::vec2 place = OffTheBorder(pixels * glm::vec2(event.tfinger.x, 1 - event.tfinger.y));
     auto known = fingers.find(event.tfinger.fingerId);
     if (event.type == SDL_FINGERDOWN && known == fingers.end()) {
         int number = 0;

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include "engine/EngineTest.h"
+#include "engine/basics/Rect.h"
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/WindowEvents.h"
 #include "engine/frame/Application.h"
@@ -113,6 +114,20 @@ TEST_F(SdlDevicesTest, PlacesArePixelsFromTheLowerLeftCorner) {
     EXPECT_EQ(devices.MousePosition(), glm::vec2(200, 900));
     EXPECT_TRUE(devices.IsPressed(MouseControl::Right));
     EXPECT_EQ(devices.Find(DeviceKind::Touchscreen)->Value(TouchControl::Position), glm::vec2(500, 750));
+}
+
+TEST_F(SdlDevicesTest, WhatLiesAtTheEdgeOfTheScreenCanBeHitThere) {
+    world.Part<Screen>().SetPixels({2000, 1000});
+    Tell(SDL_MOUSEMOTION, [](SDL_Event&) {});  // the upper left corner
+    Tell(SDL_FINGERDOWN, [](SDL_Event& event) { event.tfinger.x = event.tfinger.y = 1; });
+    RunFrames(1);
+    const Rect screen{{0, 0}, {2000, 1000}};
+    for (const glm::vec2 place :
+         {devices.MousePosition(), devices.Find(DeviceKind::Touchscreen)->Value(TouchControl::Position)}) {
+        EXPECT_TRUE(screen.Contains(place));
+        EXPECT_GT(place.x, 0);
+        EXPECT_GT(place.y, 0);
+    }
 }
 
 TEST_F(SdlDevicesTest, ALockedMouseStillMoves) {

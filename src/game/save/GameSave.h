@@ -145,6 +145,8 @@ private:
     bool IsGameCompleted() const;
     void MarkWin() { hasUnsavedChanges = hasUnsavedWins = true; }
     void CompleteWins(const BattleChapter& chapter);
+    /// Sets a variable that dialogues check, such as "vorn_done".
+    void TellDialogues(const std::string& event);
 
     GameSaveReference continuePoint;
     GameSaveReference lastAdventureLocation;

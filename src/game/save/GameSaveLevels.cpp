@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cctype>
 #include <functional>
 #include <ranges>
 
@@ -192,9 +193,13 @@ void GameSave::CompleteWins() {
 
 /// Earlier versions of the game played the morning after the flight without saving the flight itself.
 void GameSave::MarkFlightAsSeen() {
-    const std::string flown = "System.Boolean/$flown";
-    if (!std::ranges::count(playedDialogs, "House_Morning") || dialogVariables.Find(flown)) return;
-    dialogVariables[flown] = "True";
+    if (std::ranges::count(playedDialogs, "House_Morning")) TellDialogues("flown");
+}
+
+void GameSave::TellDialogues(const std::string& event) {
+    const std::string variable = "System.Boolean/$" + event;
+    if (dialogVariables.Find(variable)) return;
+    dialogVariables[variable] = "True";
     hasUnsavedChanges = true;
 }
 
@@ -217,6 +222,12 @@ void GameSave::CompleteWins(const BattleChapter& chapter) {
     }
     const bool isOver = chapter.nonSequentialLevels ? hasWonAll : hasWonLast;
     if (isOver && !IsChapterCompleted(chapter)) CompleteChapter(chapter);
+    if (!IsChapterCompleted(chapter) || chapter.nonSequentialLevels) return;
+    // Usually the heroes' first talk at home sets this. Nobody hears it if another running game has won the
+    // chapter, and the rocket would wait for it for ever.
+    std::string name = chapter.identifier;
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    TellDialogues(name + "_done");
 }
 
 void GameSave::CheckGameCompleted() const {

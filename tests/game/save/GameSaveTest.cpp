@@ -242,13 +242,14 @@ TEST_F(GameSaveGameTest, ASaveGetsTheUnlocksThatItsVictoriesImply) {
          level + "a\"}, " + level + "b\"}], " + home + R"(},
         {"class": "BattleChapter", "identifier": "Bonus", "nonSequentialLevels": true, "levels": [)" +
          level + "c\"}, " + level + "d\"}]}]");
+    const std::string told = R"(, "dialogVariables": {"System.Boolean/$gear_done": "True"}})";
     const struct {
         std::string stored, expected;
     } cases[] = {
         {R"({"levels": {"Gear": {"a": 1}}})", R"({"levels": {"Gear": {"a": 1}}})"},
         {R"({"levels": {"Gear": {"a": 2}}})", R"({"levels": {"Gear": {"a": 2, "b": 1}}})"},
         {R"({"levels": {"Gear": {"a": 2, "b": 2}}})",
-         R"({"levels": {"Gear": {"a": 2, "b": 2}}, "completedChapters": ["Gear"]})"},
+         R"({"levels": {"Gear": {"a": 2, "b": 2}}, "completedChapters": ["Gear"])" + told},
         {R"({"levels": {"Bonus": {"c": 1, "d": 2}}})", R"({"levels": {"Bonus": {"c": 1, "d": 2}}})"},
         {R"({"levels": {"Bonus": {"c": 2, "d": 2}}})",
          R"({"levels": {"Bonus": {"c": 2, "d": 2}}, "completedChapters": ["Bonus"]})"},
@@ -256,9 +257,11 @@ TEST_F(GameSaveGameTest, ASaveGetsTheUnlocksThatItsVictoriesImply) {
          R"({"playedDialogs": ["House_Morning"], "dialogVariables": {"System.Boolean/$flown": "True"}})"},
         // The game was closed between the last level and the house.
         {R"({"completedChapters": ["Gear"], "continuePoint": {"chapterId": "Gear", "levelIndex": -1}})",
-         R"({"completedChapters": ["Gear"], "continuePoint": {"roomId": "Bedroom", "spawnPoint": "battle"}})"},
+         R"({"completedChapters": ["Gear"], "continuePoint": {"roomId": "Bedroom", "spawnPoint": "battle"})" +
+             told},
         {R"({"completedChapters": ["Gear"], "continuePoint": {"chapterId": "Bonus", "levelIndex": -1}})",
-         R"({"completedChapters": ["Gear"], "continuePoint": {"roomId": "Bedroom", "spawnPoint": "battle"}})"},
+         R"({"completedChapters": ["Gear"], "continuePoint": {"roomId": "Bedroom", "spawnPoint": "battle"})" +
+             told},
         {R"({"continuePoint": {"chapterId": "Gear", "levelIndex": 1}})",
          R"({"continuePoint": {"chapterId": "Gear", "levelIndex": 1}})"},
     };

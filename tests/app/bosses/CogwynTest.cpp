@@ -1,5 +1,6 @@
 #include "app/bosses/BossLevelTest.h"
 #include "battle/enemies/bosses/cogwyn/CogwynBossBehaviour.h"
+#include "presentation/audio/Sound.h"
 
 namespace quib {
 namespace {
@@ -48,6 +49,22 @@ TEST_F(CogwynTest, IsBeatenByPushingHisPresentsBack) {
         EndTurn();
     }
     ExpectVictory(turns, "scenes/adventure.json");
+}
+
+TEST_F(CogwynTest, DoesntRattleOnWhenAHeroFallsWhileHeDrives) {
+    Enter("gear-5");
+    const auto* rattling = Assets::Get<SoundDef>("sounds/gear-move.json");
+    constexpr int onHisWay = 20;  // frames; a sound that has just stopped still fades out
+    int frames = 0;
+    for (int i = 0; i < 3000 && frames < onHisWay; ++i) {
+        battle->EndPlayerMovement();
+        run->RunFrames(1);
+        frames = Sound::IsPlaying(*boss, rattling) ? frames + 1 : 0;
+    }
+    ASSERT_EQ(frames, onHisWay);
+    battle->MainPlayer()->ReceiveAttack({.damage = 999});
+    run->RunFrames(50);
+    EXPECT_FALSE(Sound::IsPlaying(*boss, rattling));
 }
 
 }  // namespace

@@ -91,12 +91,31 @@ Routine CogwynBossBehaviour::MoveBoss(BossElement& boss, glm::ivec2 target, floa
     return WithSounds(&boss, BossBehaviour::MoveBoss(boss, target, speed));
 }
 
+namespace {
+
+/// The sound of his wheels. It stops even if the level ends on his way.
+class Rattling {
+public:
+    Rattling(BossElement& boss, SoundDef* sound) : boss(&boss), sound(sound) { Sound::Play(boss, sound); }
+    Rattling(const Rattling&) = delete;
+    ~Rattling() {
+        if (boss) Sound::Stop(*boss, sound.Get());
+    }
+
+private:
+    const Ref<BossElement> boss;
+    const Ref<SoundDef> sound;
+};
+
+}  // namespace
+
 Routine CogwynBossBehaviour::WithSounds(Ref<BossElement> boss, Routine way) {
     Sound::Stop(*boss, soundIdle.Get());
     Sound::Play(*boss, moveStart.Get());
-    Sound::Play(*boss, moveIdle.Get());
-    co_await AwaitIfAny(std::move(way));
-    Sound::Stop(*boss, moveIdle.Get());
+    {
+        const Rattling rattling(*boss, moveIdle.Get());
+        co_await AwaitIfAny(std::move(way));
+    }
     Sound::Play(*boss, moveStop.Get());
     Sound::Play(*boss, soundIdle.Get());
 }

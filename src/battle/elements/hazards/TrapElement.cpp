@@ -134,7 +134,7 @@ void TrapElement::ElementRemoved(Cell&, CellElement& element) {
 /// Visitors may be unloaded after the battle.
 void TrapElement::TriggerSoon() {
     const GridBattle* battle = GridBattle::Main();
-    if (battle && battle->CurrentPhase() != Phase::Other && !gathering.IsRunning())
+    if (battle && battle->IsLevelReady() && !gathering.IsRunning())
         Start(TriggerForNewVisitors(), gathering);
 }
 
@@ -165,7 +165,7 @@ Routine TrapElement::WaitForTrigger() {
 }
 
 Routine TrapElement::Trigger() {
-    if (!MainCell()) co_return;
+    if (!MainCell() || !Battle().IsLevelReady()) co_return;  // doors and switches find their state first
     if (!isOnPlannedPath) MarkAttack();
     if (Animation()) Animation()->PlayAnimation(AnimationType::Attack);
     Component* shown = Animation() ? static_cast<Component*>(Animation()) : this;

@@ -74,6 +74,20 @@ TEST_F(TrapElementTest, StrikesAVisitorOnlyAgainAfterHeHasLeft) {
     EXPECT_EQ(HitpointsLost(other), 14) << "its neighbour is hit as well";
 }
 
+TEST_F(TrapElementTest, StaysStillUntilTheLevelBegins) {
+    TrapElement& trap = PlaceTrap({2, 2}, [](TrapElement& trap) { trap.triggerPlayers = false; });
+    TriggerSignal isOn{{}, true};
+    isOn.initial = true;
+    trap.Receive(isOn);
+    battle.SetCurrentPhase(Phase::LevelEnd);  // the next level is loading
+    isOn.initial = false;
+    trap.Receive(isOn);
+    PlaceTrap({3, 2});
+    At({3, 2}).AddElement(*quib);
+    RunSeconds(1);
+    EXPECT_EQ(HitpointsLost(*quib), 0);
+}
+
 TEST_F(TrapElementTest, LetsAVisitorBeUnloadedAfterTheBattle) {
     PlaceTrap({4, 4});
     EnemyElement& monster = PlaceMonster({4, 4});
@@ -83,15 +97,6 @@ TEST_F(TrapElementTest, LetsAVisitorBeUnloadedAfterTheBattle) {
     monster.Owner().Destroy();
     RunFrames(1);
     EXPECT_EQ(TakeErrors(), "");
-}
-
-TEST_F(TrapElementTest, StaysStillWhenItsSwitchIsOnFromTheBeginning) {
-    TrapElement& trap = PlaceTrap({2, 2}, [](TrapElement& trap) { trap.triggerPlayers = false; });
-    TriggerSignal isOn{{}, true};
-    isOn.initial = true;
-    trap.Receive(isOn);
-    RunSeconds(1);
-    EXPECT_EQ(HitpointsLost(*quib), 0);
 }
 
 TEST_F(TrapElementTest, IgnoresVisitorsWhileTheyAreInvisible) {

@@ -94,7 +94,8 @@ TEST_F(HouseTest, TheScreenShowsTheButtonOfEachThingFromItsPlace) {
             Walker().Owner().transform.SetWorldPosition(place->transform.WorldPosition());
             run->RunFrames(60);  // the camera follows
             for (const UIInputLabel* label : AllInRoom<UIInputLabel>()) {
-                const glm::vec2 seen = Camera::Main()->WorldToScreen(label->Owner().transform.WorldPosition());
+                const glm::vec2 seen =
+                    Camera::Main()->WorldToScreen(label->Owner().transform.WorldPosition());
                 EXPECT_EQ(seen, glm::clamp(seen, glm::vec2(0), screen)) << place->Path();
             }
         }

@@ -134,8 +134,7 @@ void TrapElement::ElementRemoved(Cell&, CellElement& element) {
 /// Visitors may be unloaded after the battle.
 void TrapElement::TriggerSoon() {
     const GridBattle* battle = GridBattle::Main();
-    if (battle && battle->IsLevelReady() && !gathering.IsRunning())
-        Start(TriggerForNewVisitors(), gathering);
+    if (battle && battle->IsLevelReady() && !gathering.IsRunning()) Start(TriggerForNewVisitors(), gathering);
 }
 
 /// With the lock, victims whom the heroes have pushed in count as their kills.

@@ -575,18 +575,24 @@ TEST_F(HouseTest, TheDogIsPetted) {
 }
 
 TEST_F(HouseTest, TheGameMayBeLeftWhileTheDogIsPetted) {
-    EnterHouse();
-    Enter(*Catalog::Current().Settings()->FindRoomAsset("Corridor"), "");
-    const Object& dog = *Player().CurrentRoomInstance()->Owner().Find("Things/dog");
-    const Ref<SpriteClip> clip = dog.Get<AdventurePetDogInteraction>()->petAnimation.right;
-    dog.Get<AdventureHotspot>()->OnInteract(false);
-    const auto& animator = *Walker().Get<SpriteAnimationPlayer>();
-    for (int frame = 0; frame < 1000 && !animator.IsPlaying(clip); ++frame)
-        run->RunFrames(1);
-    ASSERT_TRUE(animator.IsPlaying(clip));
-    GameManager::Current().LoadStartScene();
-    EXPECT_GE(WaitFor("scenes/title.json"), 0);
-    EndGame();
+    for (const bool isOnHisWay : {true, false}) {
+        EnterHouse();
+        Enter(*Catalog::Current().Settings()->FindRoomAsset("Corridor"), "");
+        const Object& dog = *Player().CurrentRoomInstance()->Owner().Find("Things/dog");
+        const Ref<SpriteClip> clip = dog.Get<AdventurePetDogInteraction>()->petAnimation.right;
+        dog.Get<AdventureHotspot>()->OnInteract(false);
+        const auto& animator = *Walker().Get<SpriteAnimationPlayer>();
+        const auto isTime = [&] {
+            return isOnHisWay ? Walker().IsWalking() && Player().Input()->LockAdventureInput()
+                              : animator.IsPlaying(clip);
+        };
+        for (int frame = 0; frame < 1000 && !isTime(); ++frame)
+            run->RunFrames(1);
+        ASSERT_TRUE(isTime());
+        GameManager::Current().LoadStartScene();
+        EXPECT_GE(WaitFor("scenes/title.json"), 0);
+        EndGame();
+    }
 }
 
 TEST_F(HouseTest, TheCardOnTheWallOpens) {

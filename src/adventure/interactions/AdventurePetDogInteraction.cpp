@@ -25,6 +25,7 @@ Routine AdventurePetDogInteraction::Interact() {
     character->WalkStop();
     const InputLock lock;
     co_await GoTo(character, petPosition, petDirection);
+    if (!character) co_return;  // the game was left meanwhile
     if (auto* dog = Get<RoomPiece>()) {
         dog->SetState("awake");
         auto* player = Get<SpriteAnimationPlayer>();

@@ -22,10 +22,15 @@ struct Sprite::Drawing {
     std::unique_ptr<AtlasSlot> place;  // null while it is being drawn
 };
 
-/// A small drawing of the picture, of which only the alpha matters. A task draws it, or the first caller that
-/// can't wait.
+/// The alpha of a small drawing of the picture. Figures have one for each pose, so nothing else is kept. A
+/// task draws it, or the first caller that can't wait.
 struct Sprite::Silhouette {
-    std::shared_future<Pixels> pixels;
+    struct Shape {
+        glm::ivec2 size;
+        std::vector<uint8_t> alpha;  // from the top
+    };
+
+    std::shared_future<Shape> shape;
     bool isDrawn = false;  // by the task, in an earlier frame
 };
 
@@ -125,7 +130,7 @@ bool Sprite::ForgetImages(uint32_t frames) const {
     return !drawings.empty();
 }
 
-static Pixels DrawSilhouette(const Picture& picture) {
+static Pixels DrawSmall(const Picture& picture) {
     constexpr float pixelsPerUnit = 20;
     const glm::ivec2 size = glm::clamp(glm::ivec2(glm::ceil(picture.size * pixelsPerUnit)), 1, 1024);
     try {
@@ -138,11 +143,16 @@ static Pixels DrawSilhouette(const Picture& picture) {
 void Sprite::PrepareHitTest() const {
     if (silhouette) return;
     silhouette = std::make_shared<Silhouette>();
-    silhouette->pixels =
-        std::async(std::launch::deferred, [picture = picture] { return DrawSilhouette(*picture); });
+    silhouette->shape = std::async(std::launch::deferred, [picture = picture] {
+        const Pixels pixels = DrawSmall(*picture);
+        Silhouette::Shape shape{pixels.size, std::vector<uint8_t>(pixels.data.size())};
+        std::ranges::transform(pixels.data, shape.alpha.begin(),
+                               [](uint32_t pixel) { return uint8_t(pixel >> 24); });
+        return shape;
+    });
     Tasks& tasks = World::Current().tasks;
-    tasks.Run([&tasks, kept = silhouette, pixels = silhouette->pixels] {
-        pixels.wait();
+    tasks.Run([&tasks, kept = silhouette, shape = silhouette->shape] {
+        shape.wait();
         tasks.CallNextFrame([=] { kept->isDrawn = true; });
     });
 }
@@ -151,21 +161,20 @@ bool Sprite::IsOpaqueAt(glm::vec2 place) const {
     PrepareHitTest();
     if (!(place.x >= 0 && place.y >= 0 && place.x <= 1 && place.y <= 1)) return false;
     if (!silhouette->isDrawn) return true;
-    static constexpr uint32_t solid = 176;  // of 255: glows don't count, as they reach over other things
-    const Pixels& pixels = silhouette->pixels.get();
+    static constexpr uint8_t solid = 176;  // of 255: glows don't count, as they reach over other things
+    const auto& [size, alpha] = silhouette->shape.get();
     const glm::ivec2 pixel =
-        glm::min(glm::ivec2(glm::vec2(place.x, 1 - place.y) * glm::vec2(pixels.size)), pixels.size - 1);
-    return pixels.data[size_t(pixel.y) * size_t(pixels.size.x) + size_t(pixel.x)] >> 24 >= solid;
+        glm::min(glm::ivec2(glm::vec2(place.x, 1 - place.y) * glm::vec2(size)), size - 1);
+    return alpha[size_t(pixel.y) * size_t(size.x) + size_t(pixel.x)] >= solid;
 }
 
 const Rect& Sprite::VisibleArea() const {
     if (seenArea) return *seenArea;
     PrepareHitTest();
-    const Pixels& pixels = silhouette->pixels.get();
-    const glm::ivec2 size = pixels.size;
+    const auto& [size, alpha] = silhouette->shape.get();
     glm::ivec2 first = size, last(-1);  // counted from the top
     for (int i = 0; i < size.x * size.y; ++i) {
-        if (pixels.data[i] >> 24 < 128) continue;  // shadows don't count
+        if (alpha[i] < 128) continue;  // shadows don't count
         const glm::ivec2 pixel(i % size.x, i / size.x);
         first = glm::min(first, pixel);
         last = glm::max(last, pixel);

@@ -107,6 +107,7 @@ RoutineHandle MonsterDropManager::Throw(const Ref<DropEffect>& original, TargetT
                                         const DropConfig& look, float delay) {
     const ITargetProvider* target = Provider(type);
     if (!original || !target) {
+        if (Battle().IsLevelEnding()) return {};  // the counters are already gone
         LogWarning("MonsterDropManager: No {0} drop target registered", type == TargetType::Health ? "health"
                                                                         : type == TargetType::Power
                                                                             ? "power orb"

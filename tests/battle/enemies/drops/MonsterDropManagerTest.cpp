@@ -29,5 +29,14 @@ TEST_F(MonsterDropManagerTest, SaysWhetherTheLastDeathHadHealth) {
     drops.RemoveProvider(counter);
 }
 
+TEST_F(MonsterDropManagerTest, OnlyTheEndOfALevelMayTakeTheCountersAway) {
+    auto& drops = battle.Owner().Add<MonsterDropManager>();
+    EXPECT_FALSE(drops.ThrowPower(nullptr, At({4, 4})));
+    EXPECT_NE(TakeErrors(), "");
+    battle.ClaimLevelEnd();
+    EXPECT_FALSE(drops.ThrowPower(nullptr, At({4, 4})));
+    EXPECT_EQ(TakeErrors(), "");
+}
+
 }  // namespace
 }  // namespace quib

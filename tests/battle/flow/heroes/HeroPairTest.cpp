@@ -91,6 +91,7 @@ TEST_F(HeroPairTest, TakingEverythingBackRestoresTheBeginningOfTheTurn) {
             const auto looks = [&] {
                 return std::pair(hero.GhostOrOwnDirection(), other.GhostOrOwnDirection());
             };
+            other.plan.Stop();  // he may step back out of this hero, and join him
             const auto looked = looks();
             const glm::ivec2 othersTarget = other.SoloDirection();
             battle.Commander()->SetSelected(&hero);
@@ -123,6 +124,7 @@ TEST_F(HeroPairTest, KeysPressedInAHurryLeadToTheSamePlan) {
         return [=, this] { quib->gamepad.OnRotate(way), quib->gamepad.OnRotateEnd(); };
     };
     const auto selectGuest = [&] { battle.Commander()->SetSelected(guest.Get()); };
+    const auto sheWalksDown = [&] { selectGuest(), guest->gamepad.OnMove(down), guest->gamepad.OnMoveEnd(); };
     const auto walkUpAndPart = [&] { walk(up)(), battle.heroes.ToggleCombo(); };
     // Quib stands at (2, 2) and faces up.
     const struct {
@@ -133,6 +135,7 @@ TEST_F(HeroPairTest, KeysPressedInAHurryLeadToTheSamePlan) {
         {"he turns, then walks to her side", {3, 3}, turn(left), walk(up)},
         {"he walks into her, then turns", {3, 2}, walk(right), turn(up)},
         {"he walks into her, then she is selected", {3, 2}, walk(right), selectGuest},
+        {"he walks ahead of her, then she walks into him", {3, 3}, walk(right), sheWalksDown},
         {"he turns to where he looks, then into a wall", {6, 6}, turn(up), walk(left)},
         {"the player parts them, then he walks into her", {3, 3}, walkUpAndPart, walk(right)},
     };

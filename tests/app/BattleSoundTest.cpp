@@ -131,19 +131,27 @@ struct InterfaceSounds : Tracked {
     std::string ends;
 };
 
-TEST_F(BattleSoundTest, SoundsAreHeardToTheirEndEvenIfTheirMenuOrButtonDisappears) {
+TEST_F(BattleSoundTest, SoundsAreHeardToTheirEndEvenIfTheirMenuPageOrButtonDisappears) {
     level.blueprint.path = "levels/heroes/zendri.json";
     ASSERT_NO_FATAL_FAILURE(StartInLevel(level));
     Listen(3);
     InterfaceSounds sounds;
     auto& devices = run->world.Part<Devices>();
-    for (const auto& [key, seconds] : {std::pair(Key::Escape, 0.1), {Key::Escape, 0.1}, {Key::Space, 0.7}}) {
+    struct Deed {
+        Key key;
+        double held, rest;  // seconds
+    };
+    for (const auto& [key, held, rest] : {Deed{Key::Escape, 0.1, 0.6},
+                                          {Key::Down, 0.04, 0.02},
+                                          {Key::PageDown, 0.1, 0.6},
+                                          {Key::Escape, 0.1, 0.6},
+                                          {Key::Space, 0.7, 0.6}}) {
         devices.Press(key);
-        Listen(seconds);
+        Listen(held);
         devices.Release(key);
-        Listen(0.6);
+        Listen(rest);
     }
-    EXPECT_EQ(sounds.ends, "select, page, back, turn, ");
+    EXPECT_EQ(sounds.ends, "select, page, select, select, page, back, turn, ");
     EndGame();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/events/Invoke.h"
+#include "core/objects/ObjectExtensions.h"
 #include "engine/data/Describe.h"
 #include "engine/input/Devices.h"
 #include "engine/log/Log.h"
@@ -85,8 +86,11 @@ int MainMenuManager::FindPage(const Object* page) const {
 void MainMenuManager::ChangePage(int pageIndex, bool openingMenu) {
     currentPageIndex = pageIndex;
     Sound::Play(*this, (openingMenu ? opening : turningPage).Get());
-    for (size_t i = 0; i < pages.size(); ++i)
-        if (pages[i]) pages[i]->SetActive(int(i) == pageIndex);
+    for (size_t i = 0; i < pages.size(); ++i) {
+        if (!pages[i]) continue;
+        if (int(i) != pageIndex) AnnounceEnd(*pages[i]);
+        pages[i]->SetActive(int(i) == pageIndex);
+    }
     for (auto* loop : Owner().AllInChildren<UINavigationLoop>())
         loop->UpdateLoop();
     InvokeWithCatch(OnPageChanged);

@@ -133,7 +133,7 @@ void PlayerElement::OnSelected() {
 void PlayerElement::OnDeselected() {
     gamepad.OnMoveEnd();  // a key that is still held steers the other hero from now on
     gamepad.OnRotateEnd();
-    plan.Stop();  // a key plans a little longer than it is pressed
+    if (plan.IsPlanningWith(gamepad)) plan.Stop();  // a key plans a little longer than it is pressed
     ShowSelection();
     if (HasAny(lock, PlayerLocking::NoAutomaticDeselect)) OnCanBeSelectedChanged(*this);
 }

@@ -11,7 +11,7 @@ class CoveredShape {
 public:
     explicit CoveredShape(glm::ivec2 size) : size(size), covered(size_t(size.x) * size_t(size.y)) {}
 
-    uint8_t& At(int x, int y) { return covered[size_t(y) * size_t(size.x) + size_t(x)]; }
+    uint8_t& At(int x, int y) { return covered[IndexOf({x, y})]; }
 
     CoveredShape Widened(float radius) const {
         constexpr float step = 4;  // several small discs have fewer pixels than a large one
@@ -28,7 +28,29 @@ public:
 
     CoveredShape Narrowed(float radius) const { return Inverse().Widened(radius).Inverse(); }
 
+    /// Needs an empty corner. The pixels at the outer border stay smooth.
+    CoveredShape WithoutHoles() const {
+        CoveredShape isOutside(size), filled = *this;
+        for (std::vector<glm::ivec2> next = {{0, 0}}; !next.empty();) {
+            const glm::ivec2 place = next.back();
+            next.pop_back();
+            if (!Has(place) || covered[IndexOf(place)] >= 128 || isOutside.covered[IndexOf(place)]) continue;
+            isOutside.covered[IndexOf(place)] = 255;
+            for (glm::ivec2 way : {glm::ivec2(1, 0), glm::ivec2(-1, 0), glm::ivec2(0, 1), glm::ivec2(0, -1)})
+                next.push_back(place + way);
+        }
+        const CoveredShape isNearOutside = isOutside.Widened(1.5f);
+        for (size_t i = 0; i < covered.size(); ++i)
+            if (!isNearOutside.covered[i]) filled.covered[i] = 255;
+        return filled;
+    }
+
 private:
+    bool Has(glm::ivec2 place) const {
+        return place.x >= 0 && place.y >= 0 && place.x < size.x && place.y < size.y;
+    }
+    size_t IndexOf(glm::ivec2 place) const { return size_t(place.y) * size_t(size.x) + size_t(place.x); }
+
     CoveredShape Inverse() const {
         CoveredShape inverse = *this;
         for (uint8_t& one : inverse.covered)
@@ -73,7 +95,7 @@ Pixels EdgePicture::Draw(glm::ivec2 drawnSize) const {
     };
     forEach([&](uint32_t pixel, int x, int y) { shape.At(x, y) = Covered(pixel); });
 
-    const CoveredShape closed = shape.Widened(widestGap / 2).Narrowed(widestGap / 2);
+    const CoveredShape closed = shape.Widened(widestGap / 2).Narrowed(widestGap / 2).WithoutHoles();
     // A pixel wider than the figure, whose own dark edge would be seen otherwise.
     CoveredShape outside = closed.Widened(1), inside = closed.Narrowed(edge);
     forEach([&](uint32_t& pixel, int x, int y) {

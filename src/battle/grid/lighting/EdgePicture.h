@@ -6,7 +6,7 @@
 namespace quib {
 
 /// The white edge of a figure's shape. Narrow gaps count as part of the shape, since light around each of
-/// them would cover the figure.
+/// them would cover the figure. So do holes: their light would come and go when the figure moves.
 class EdgePicture : public Picture {
 public:
     /// The width is in units.

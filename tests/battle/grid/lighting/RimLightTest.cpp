@@ -5,13 +5,13 @@
 namespace quib {
 namespace {
 
-/// A blue figure with a slanted upper side. A narrow gap leads into it from below, and it has a small hole.
-/// Its edge is red, and 10 pixels wide.
+/// A blue figure with a slanted upper side. A narrow gap leads into it from below, and it has a small and a
+/// large hole. Its edge is red, and 10 pixels wide.
 class RimLightTest : public DrawingTest {
 protected:
     RimLightTest() {
         Write("figure.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" fill="#00f">
-            <path fill-rule="evenodd" d="M10 30 L110 10 V110 H63 V70 H57 V110 H10Z M80 60 h7 v7 h-7Z"/></svg>)");
+            <path fill-rule="evenodd" d="M10 30 L110 10 V110 H63 V70 H57 V110 H10Z M80 60 h7 v7 h-7Z M28 62 h20 v20 h-20Z"/></svg>)");
         auto& figure = Make<SpriteRenderer>();
         figure.sprite = Assets::Get<Sprite>("figure.svg");
         RimLight::ShowAlways(figure, {1, 0, 0, 1});
@@ -27,7 +27,8 @@ TEST_F(RimLightTest, RunsThroughNarrowGapsInsteadOfAroundThem) {
     EXPECT_GT(At(60, 105).r, 0.95f) << "it crosses the gap";
     EXPECT_LT(At(60, 85).r, 0.05f);
     EXPECT_LT(At(52, 85).r, 0.05f) << "beside the gap";
-    EXPECT_LT(At(77, 63).r, 0.05f) << "beside the hole";
+    EXPECT_LT(At(77, 63).r, 0.05f) << "beside the small hole";
+    EXPECT_LT(At(38, 58).r, 0.05f) << "above the large hole";
 }
 
 /// With steps, its width would change by whole pixels.

@@ -39,6 +39,11 @@ protected:
         devices.Release(GamepadControl::South, number);
         RunFrames(1);
     }
+    void TakePhone(AndroidRumbler& rumbler) {
+        input->Rumblers().AddRumbleDevice(rumbler, InputTypeMask::Touch, 0);
+        devices.FingerDown(0, {5, 5});
+        RunFrames(1);
+    }
     glm::vec2 Motors(int number = 1) { return devices.Find(DeviceKind::Gamepad, number)->Motors(); }
 
     RumblePattern one, other;
@@ -131,9 +136,7 @@ TEST_F(RumblerTest, PatternsForOtherPlatformsAreNotPlayed) {
 TEST_F(RumblerTest, APhoneIsToldAllOfThePatternAtOnce) {
     FakeVibrator phone;
     AndroidRumbler rumbler(phone);
-    input->Rumblers().AddRumbleDevice(rumbler, InputTypeMask::Touch, 0);
-    devices.FingerDown(0, {5, 5});
-    RunFrames(1);
+    TakePhone(rumbler);
     Fill(one, 0.1f, 0.5f, 0.2f);
     Rumbler::Play(&one);
     EXPECT_EQ(phone.timings, (std::vector<int64_t>{4, 100, 4}));
@@ -153,9 +156,7 @@ TEST_F(RumblerTest, APhoneIsToldAllOfThePatternAtOnce) {
 TEST_F(RumblerTest, APhoneDoesntShakeWhileAPlanIsOnlyRehearsed) {
     FakeVibrator phone;
     AndroidRumbler rumbler(phone);
-    input->Rumblers().AddRumbleDevice(rumbler, InputTypeMask::Touch, 0);
-    devices.FingerDown(0, {5, 5});
-    RunFrames(1);
+    TakePhone(rumbler);
     Fill(one, 0.1f, 0.5f, 0.2f);
     Rehearsal rehearsal([&](const std::string&) {
         Rumbler::Play(&one);
@@ -169,10 +170,8 @@ TEST_F(RumblerTest, APhoneThatIsOnlyOnOrOffStaysQuiet) {
     FakeVibrator phone;
     phone.hasAmplitudeControl = false;
     AndroidRumbler rumbler(phone);
-    input->Rumblers().AddRumbleDevice(rumbler, InputTypeMask::Touch, 0);
+    TakePhone(rumbler);
     EXPECT_NE(TakeErrors().find("no amplitude control"), std::string::npos);
-    devices.FingerDown(0, {5, 5});
-    RunFrames(1);
     EXPECT_EQ(Rumbler::Current().ActiveDevice(), nullptr);
 }
 

@@ -62,6 +62,11 @@ void AudioOutput::Stop() {
     startSample = 0;
 }
 
+void AudioOutput::DieAway() {
+    if (voice) voice->DieAway();
+    Stop();
+}
+
 bool AudioOutput::IsPlaying() const {
     return voice && voice->IsPlaying();
 }

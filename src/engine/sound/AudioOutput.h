@@ -32,6 +32,8 @@ public:
     void StopAt(double time);
     /// Fades out within a moment, so that there is no click.
     void Stop();
+    /// Stops a little slower, or a loud sound would seem to be chopped off.
+    void DieAway();
     /// True from the call of Play or PlayAt until the clip has run out or was stopped. Nothing ends while the
     /// sound is paused.
     bool IsPlaying() const;
@@ -43,7 +45,7 @@ public:
     void SetSeconds(double value);
 
 protected:
-    void OnDisabled() override { Stop(); }
+    void OnDisabled() override { DieAway(); }
 
 private:
     void Start(std::optional<double> time);

@@ -27,15 +27,18 @@ void Playback::Follow(const Orders& newOrders) {
         end = never;
     else if (!orders.loops && end == never)
         end = (int64_t(place) / length + 1) * length;
-    SetTarget(orders.isStopped ? 0 : orders.volume);
+    if (orders.isStopped && orders.diesAway && orders.volume > 0)
+        SetTarget(0, dyingLength);
+    else
+        SetTarget(orders.isStopped ? 0 : orders.volume, rampLength);
 }
 
-void Playback::SetTarget(float volume) {
+void Playback::SetTarget(float volume, int length) {
     if (!hasBegun) gain = gainTarget = volume;
-    if (gainTarget == volume) return;
+    if (gainTarget == volume && rampLeft <= length) return;
     gainTarget = volume;
-    gainStep = (gainTarget - gain) / rampLength;
-    rampLeft = rampLength;
+    gainStep = (gainTarget - gain) / float(length);
+    rampLeft = length;
 }
 
 Playback::Progress Playback::ReportProgress() const {

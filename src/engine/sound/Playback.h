@@ -20,6 +20,7 @@ public:
         double step = 1;  // samples of the sound per sample heard
         bool loops = false;
         bool isStopped = false;
+        bool diesAway = false;  // when stopped
         int64_t stopAt = std::numeric_limits<int64_t>::max();
     };
     struct Progress {
@@ -46,12 +47,13 @@ public:
 private:
     // Samples until a new volume is reached. Changes don't click, and a fade made of frames sounds smooth.
     static constexpr int rampLength = 800;
+    static constexpr int dyingLength = 6000;
 
     int Begin(int64_t clock, int count, bool isHeard);
     void Mix(int count, float* const* sides);
     void ReadSamples(int64_t from, int count, float* const* channels);
     void FillGains(float* gains, int count);
-    void SetTarget(float volume);
+    void SetTarget(float volume, int length);
     bool IsExact() const;
 
     SampleSource& source;

@@ -26,6 +26,7 @@ Playback::Orders Voice::OrdersAt(float groupVolume) const {
     orders.step = step > slowest ? std::min(step, Playback::fastest) : slowest;  // even if it is NaN
     orders.loops = loops;
     orders.isStopped = isStopped;
+    orders.diesAway = diesAway;
     orders.stopAt = stopAt;
     return orders;
 }

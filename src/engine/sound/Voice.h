@@ -17,6 +17,8 @@ public:
 
     /// Fades out within a moment, so that there is no click.
     void Stop() { isStopped = true; }
+    /// Stops a little slower, or a loud sound would seem to be chopped off.
+    void DieAway() { isStopped = diesAway = true; }
     /// At a time of the audio clock, to the sample.
     void StopAt(double time);
 
@@ -38,6 +40,7 @@ private:
     const double speed;  // at which the clip sounds as it was recorded
     const std::shared_ptr<SampleSource> source;
     bool isStopped = false;
+    bool diesAway = false;
     int64_t stopAt = Playback::Orders().stopAt;
     Playback::Progress progress;
 

@@ -41,7 +41,7 @@ bool SoundSourceBasic::PlayNext() {
 
 void SoundSourceBasic::StopPlaying() {
     playing.Stop();
-    if (output) output->Stop();
+    if (output) output->DieAway();
 }
 
 void SoundSourceBasic::UpdateVolume() {

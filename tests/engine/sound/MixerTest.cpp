@@ -84,6 +84,13 @@ TEST_F(MixerTest, NoChangeIsHeardAsAClick) {
     EXPECT_GT(hear(), 0.49);
     voice->Stop();
     EXPECT_EQ(hear(), 0);
+    auto other = mixer.Play(deep);
+    EXPECT_GT(hear(), 0.49);
+    other->DieAway();
+    EXPECT_GT(hear(), 0.3);
+    for (int i = 0; i < 3; ++i)
+        hear();
+    EXPECT_EQ(hear(), 0);
     EXPECT_LT(steepest, 0.01f) << "a wave of its own has steps of 0.007";
 }
 

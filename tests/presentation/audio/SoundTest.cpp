@@ -144,6 +144,17 @@ TEST_F(SoundTest, AComponentPlaysItsOwnSoundHereOrElsewhere) {
     EXPECT_FALSE(Sound::IsPlaying(target, &sound));
 }
 
+TEST_F(SoundTest, ASoundWhoseObjectIsHiddenDiesAwayInsteadOfBreakingOff) {
+    Hear(0);
+    Play(Define({&Clip(60)}));
+    EXPECT_EQ(LevelAfter(0.1), 0);
+    target.Owner().SetActive(false);
+    RunFrames(1);
+    Hear(2000);
+    EXPECT_GT(Loudest(Hear(1000)), 0.2f);
+    EXPECT_EQ(LevelAfter(0.1), -std::numeric_limits<float>::infinity());
+}
+
 TEST_F(SoundTest, ASoundMayOutliveItsObjectAndItsScene) {
     SoundDef& lasting = Define({&Clip(0.5)});
     lasting.stopWhenDestroyed = false;

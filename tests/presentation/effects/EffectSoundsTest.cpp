@@ -70,7 +70,7 @@ TEST_F(EffectSoundsTest, ClipsSetOffSoundsAndSnapshots) {
     CallOnComponents(figure, "ResetSnapshot", {});
     EXPECT_EQ(LevelAfter(1), 0);
     CallOnComponents(figure, "StopSound", {0, "", &sound});
-    EXPECT_EQ(LevelAfter(0.1), -std::numeric_limits<float>::infinity());
+    EXPECT_EQ(LevelAfter(0.2), -std::numeric_limits<float>::infinity());
     CallOnComponents(figure, "TriggerSound", {});
 }
 

@@ -46,6 +46,14 @@ PlannedTurn PlannedTurn::Now() {
     return turn;
 }
 
+/// Draws the part of the path that isn't there yet.
+static bool DrawPath(HeroPlan& plan, const std::vector<glm::ivec2>& path) {
+    if (!path.empty() && plan.PathLength() == 0) plan.BeginPath();
+    for (size_t i = plan.PathLength(); i < path.size(); ++i)
+        if (!plan.TryToAddCell(path[i])) return false;
+    return true;
+}
+
 /// Both paths are drawn before either plan is stopped: one hero may end where the other one leaves.
 bool PlannedTurn::TakeOver() const {
     if (AreEqual(*this, Now())) return true;
@@ -63,13 +71,16 @@ bool PlannedTurn::TakeOver() const {
         if (!hero || !one.hasPlan) continue;
         HeroPlan& plan = hero->plan;
         plan.Start(hero->gamepad, PlanningMode::Movement);
-        if (!one.path.empty()) plan.BeginPath();
-        for (size_t i = 1; i < one.path.size(); ++i)
-            if (!plan.TryToAddCell(one.path[i])) return false;
+        if (!DrawPath(plan, one.path)) return false;
         plan.TriggerPathChanged(one.lastChange);
     }
-    for (const Hero& one : heroes)
-        if (PlayerElement* hero = HeroWith(one.number); hero && !one.isBeingPlanned) hero->plan.Stop();
+    for (const Hero& one : heroes) {
+        PlayerElement* hero = HeroWith(one.number);
+        if (!hero || one.isBeingPlanned) continue;
+        hero->plan.Stop();
+        DrawPath(hero->plan, one.path);  // he steps back if the other one is just being led into him
+        hero->plan.TriggerPathChangedIfDirty(one.lastChange);
+    }
 
     for (const Hero& one : heroes) {
         PlayerElement* hero = HeroWith(one.number);

@@ -18,6 +18,12 @@ TEST_F(PlannedTurnTest, AnotherCopyOfTheGameCanTakeOverEveryPlan) {
          [&] { Plan(*quib, {{0, 1}, {0, 1}, {1, 0}, {1, 0}, {0, -1}}); }},
         {"a turn", [&] { quib->gamepad.OnRotate({-1, 0}), quib->plan.Stop(); }},
         {"who is still led", [&] { quib->gamepad.OnMove({1, 0}); }},
+        {"who is led into the other's path end",
+         [&] {
+             planBeside();
+             for (const glm::ivec2 step : {glm::ivec2(1, 0), {1, 0}, {0, 1}})
+                 quib->gamepad.OnMove(step);
+         }},
         {"both, the guest first", [&] { Plan(*guest, {{0, -1}}), Plan(*quib, {{1, 0}}); }},
         {"together", [&] { planBeside(), Plan(*quib, {{1, 0}}); }},
         {"together, turned round",

@@ -11,6 +11,7 @@
 #include "core/ui/UiPlaces.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Devices.h"
+#include "engine/ui/UiRect.h"
 #include "ui/menus/MenuManager.h"
 
 namespace quib {
@@ -194,6 +195,17 @@ TEST_F(BattleByHandTest, ASlowlyTiltedStickMakesOneStepAndRepeatsWhileHeld) {
     InputDevices().Set(GamepadControl::LeftStick, {0, 0});
     run->RunFrames(40);
     EXPECT_FALSE(Quib().plan.IsPlanning());
+}
+
+TEST_F(BattleByHandTest, AHeldKeyLeadsNobodyOnWhileTheTurnIsBeingEnded) {
+    InputDevices().Press(Key::D);
+    run->RunFrames(1);
+    InputDevices().FingerDown(0, UiRect::Of(*run->world.scenes.FindObject("End turn")).Bounds().Center());
+    for (int i = 0; i < 30 && Battle().CurrentPhase() == Phase::PlayerPlanification; ++i) {
+        EXPECT_EQ(Quib().plan.PathLength(), 2);
+        run->RunFrames(1);
+    }
+    EXPECT_EQ(Battle().CurrentPhase(), Phase::PlayerResolution);
 }
 
 TEST_F(BattleByHandTest, NobodyIsMovedBehindAMenu) {

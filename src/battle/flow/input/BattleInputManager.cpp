@@ -143,12 +143,12 @@ bool BattleInputManager::PerformMenuAction() {
 
 bool BattleInputManager::IsInputAllowed(BattleUIElements element) const {
     const Battleground& battle = Battleground::Current();
-    return !confirmSince && !battle.IsInputLocked() && battle.activeElements.Has(element);
+    return !isConfirmHeld && !battle.IsInputLocked() && battle.activeElements.Has(element);
 }
 
 /// Presses the part's button, if it is visible. The button shows that, or says why nothing happens.
 bool BattleInputManager::Use(BattleUIElements element) {
-    if (!confirmSince) Battleground::Current().activeElements.OnTriggered(element);
+    if (!isConfirmHeld) Battleground::Current().activeElements.OnTriggered(element);
     return IsInputAllowed(element);
 }
 
@@ -257,7 +257,7 @@ bool BattleInputManager::HeldDirection::ShouldRepeat() {
 }
 
 void BattleInputManager::MoveStarted(const ActionEvent&) {
-    if (!confirmSince) SelectedOrDefault();
+    if (!isConfirmHeld) SelectedOrDefault();
 }
 
 void BattleInputManager::MovePerformed(const ActionEvent& event) {
@@ -266,7 +266,7 @@ void BattleInputManager::MovePerformed(const ActionEvent& event) {
 
 void BattleInputManager::Walk() {
     BattleCommander* commander = CommanderIfInputAllowed();
-    if (confirmSince || !commander || !commander->Selected()) return;
+    if (isConfirmHeld || !commander || !commander->Selected()) return;
     commander->OnSteeredWithKeys();
     commander->Selected()->gamepad.OnMove(walking.direction);
 }
@@ -279,7 +279,7 @@ void BattleInputManager::MoveCanceled(const ActionEvent&) {
 
 void BattleInputManager::RotatePerformed(const ActionEvent& event) {
     if (!turning.Changes(event)) return;
-    PlayerElement* hero = confirmSince ? nullptr : SelectedOrDefault();
+    PlayerElement* hero = isConfirmHeld ? nullptr : SelectedOrDefault();
     if (!hero) return;
     CommanderIfInputAllowed()->OnSteeredWithKeys();
     hero->gamepad.OnRotate(turning.direction);
@@ -316,7 +316,7 @@ void BattleInputManager::ComboTutoPerformed(const ActionEvent&) {
 // The end of the turn
 
 void BattleInputManager::ConfirmStarted(const ActionEvent& event) {
-    if (confirmSince) return;
+    if (isConfirmHeld) return;
     if (!IsInputAllowed(BattleUIElements::EndTurn) || Battle().CurrentPhase() != Phase::PlayerPlanification)
         return Battleground::Current().activeElements.OnTriggered(BattleUIElements::EndTurn);
     confirmSince = World::Current().time.Frame();

@@ -169,11 +169,10 @@ bool GameSave::AreAllObjectivesCleared() const {
 void GameSave::ClearObjective(const BattleLevel& level, const std::string& objectiveId, bool clear) {
     std::string key = ObjectiveIdentifier(level, objectiveId);
     if (Lists(clearedObjectives, key) == clear) return;
-    if (clear)
-        clearedObjectives.push_back(std::move(key));
-    else
-        std::erase(clearedObjectives, key);
     MarkWin();
+    if (!clear) return void(std::erase(clearedObjectives, key));
+    clearedObjectives.push_back(std::move(key));
+    CheckGameCompleted();
 }
 
 void GameSave::CompleteWins() {

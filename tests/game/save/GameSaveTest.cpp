@@ -180,6 +180,8 @@ TEST_F(GameSaveTest, TheWholeGameIsDoneWithItsLastLevelQuestAndChest) {
             one.CompleteChapter("Gear");
             EXPECT_EQ(completed, missing == "nothing") << "after " << times;
         }
+        one.ClearObjective(Level(1, 0), "Seek");
+        EXPECT_EQ(completed, missing == "nothing" || missing == "quest") << "the quest comes last";
     }
 }
 

@@ -4,6 +4,7 @@
 #include "battle/flow/heroes/PlayerElement.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/basics/Time.h"
+#include "engine/routines/Waits.h"
 #include "input/InputManager.h"
 
 namespace quib {
@@ -73,6 +74,7 @@ void PlayerGamepadMovement::OnRotate(glm::ivec2 direction) {
     hero.plan.TurnTo(direction);
 }
 
+/// A stick that is released in a menu ends the plan when the menu closes: he may have to shake his head.
 Routine PlayerGamepadMovement::FollowInputs() {
     HeroPlan& plan = hero.plan;
     while (plan.IsPlanningWith(*this)) {
@@ -84,6 +86,7 @@ Routine PlayerGamepadMovement::FollowInputs() {
         else if (plan.Mode() == PlanningMode::Movement && !moves)
             plan.SetMode(PlanningMode::Direction);
         co_await NextFrame();
+        co_await While([] { return World::Current().time.Scale() == 0; });
     }
 }
 

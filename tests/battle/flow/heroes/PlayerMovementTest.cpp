@@ -265,6 +265,18 @@ TEST_F(RefusalTest, HeCannotStayInTheOtherOnesPlace) {
     EXPECT_EQ(quib->GhostOrOwnCell(), &At({5, 6}));
 }
 
+TEST_F(RefusalTest, AStickReleasedInAMenuIsAnsweredWhenTheMenuCloses) {
+    At({5, 6}).AddElement(*quib);
+    quib->gamepad.OnMove({1, 0});
+    world.time.SetScale(0);
+    quib->gamepad.OnMoveEnd();
+    RunSeconds(1);
+    EXPECT_EQ(Why(), "");
+    world.time.SetScale(1);
+    RunFrames(2);
+    EXPECT_EQ(Why(), "no mark ");
+}
+
 TEST_F(RefusalTest, AFingerIsAnsweredOnceAndOnlyIfItStays) {
     auto rest = [&](glm::vec2 cells) {
         Drag(cells);

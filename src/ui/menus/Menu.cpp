@@ -92,7 +92,9 @@ void Menu::Hide(float fadeDuration) {
 
 void Menu::ReleaseRequests(float fadeDuration) {
     if (InputManager* input = InputManager::Main()) input->PopSelectionRoot(Owner());
-    if (audioSnapshot) AudioManager::Instance()->ResetSnapshot(*this, audioSnapshot.Get(), fadeDuration);
+    // The game's sound returns softly even if the menu disappears at once, such as behind the loading screen.
+    const float soundDuration = fadeDuration > 0 ? fadeDuration : AudioManager::defaultTime;
+    if (audioSnapshot) AudioManager::Instance()->ResetSnapshot(*this, audioSnapshot.Get(), soundDuration);
     if (pauseTime) TimeManager::ResetTimeScale(*this);
 }
 

@@ -28,6 +28,7 @@ TEST_F(MenuSoundTest, TheGameIsQuieterAsLongAsAMenuIsOpen) {
     manager.Open(MenuId::Main, 0);
     EXPECT_EQ(LevelAfter(1), -20);
     manager.Close(MenuId::Main, 0);
+    EXPECT_LT(LevelAfter(0.1), -10) << "no leap";
     EXPECT_EQ(LevelAfter(1), 0);
 }
 

@@ -10,6 +10,7 @@ namespace engine {
 
 AudioDevice::~AudioDevice() {
     if (!isWanted) return;
+    FadeOut();
     Close();
     SDL_DelEventWatch(&HandleSdlEvent, this);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -35,7 +36,7 @@ bool AudioDevice::TryToOpen() {
     wanted.channels = 2;
     wanted.samples = 1024;  // 23 ms: with half of it, a busy machine tears holes into the music
     wanted.callback = &Fill;
-    wanted.userdata = &mixdown;
+    wanted.userdata = this;
     number = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (IsOpen()) SDL_PauseAudioDevice(number, 0);
     return IsOpen();
@@ -54,6 +55,14 @@ void AudioDevice::Update() {
     if (TryToOpen()) wasLost = false;
 }
 
+/// The game may end in the middle of its music, which would end with a click.
+void AudioDevice::FadeOut() {
+    isEnding = true;
+    constexpr int longestWait = 100;  // milliseconds, in case the device has stopped asking
+    for (int i = 0; i < longestWait && IsOpen() && !hasFaded; ++i)
+        SDL_Delay(1);
+}
+
 void AudioDevice::Close() {
     if (IsOpen()) SDL_CloseAudioDevice(number);
     number = 0;
@@ -66,8 +75,16 @@ int AudioDevice::HandleSdlEvent(void* self, SDL_Event* event) {
     return 0;
 }
 
-void AudioDevice::Fill(void* mixdown, uint8_t* out, int size) {
-    static_cast<Mixdown*>(mixdown)->Render(reinterpret_cast<float*>(out), size / int(2 * sizeof(float)));
+void AudioDevice::Fill(void* self, uint8_t* out, int size) {
+    auto& device = *static_cast<AudioDevice*>(self);
+    auto* samples = reinterpret_cast<float*>(out);
+    const int count = size / int(2 * sizeof(float));
+    const bool isLast = device.isEnding;
+    device.mixdown.Render(samples, count);
+    if (!isLast) return;
+    for (int i = 0; i < 2 * count; ++i)
+        samples[i] *= device.hasFaded ? 0 : 1 - float(i / 2 + 1) / float(count);
+    device.hasFaded = true;
 }
 
 }  // namespace engine

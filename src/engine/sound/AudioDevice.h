@@ -23,8 +23,9 @@ public:
 
 private:
     static int HandleSdlEvent(void* self, SDL_Event* event);
-    static void Fill(void* mixdown, uint8_t* out, int size);
+    static void Fill(void* self, uint8_t* out, int size);
     bool TryToOpen();
+    void FadeOut();
     void Close();
 
     Mixdown& mixdown;
@@ -33,6 +34,8 @@ private:
     bool wasLost = false;  // and no other has been found yet
     int framesUntilTry = 0;
     std::atomic<bool> hasNewDevice = false;
+    std::atomic<bool> isEnding = false;
+    std::atomic<bool> hasFaded = false;
 };
 
 }  // namespace engine

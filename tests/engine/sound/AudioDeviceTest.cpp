@@ -7,6 +7,7 @@
 
 #include <csignal>
 #include <filesystem>
+#include <fstream>
 
 #include "engine/sound/SoundTest.h"
 #include "engine/sound/Voice.h"
@@ -60,6 +61,26 @@ TEST_F(AudioDeviceTest, PlaysWhileTheGameGoesOn) {
     double before = mixer.Now();
     RunSeconds(2);  // faster than the device: frames take over the clock, and both threads want to render
     EXPECT_GT(mixer.Now(), before + 0.1);
+}
+
+TEST_F(AudioDeviceTest, TheLastSoundFadesWhenTheGameEnds) {
+    const std::string device = testing::TempDir() + "last-device" + std::to_string(getpid());
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", device.c_str(), 1);
+    AudioClip even(rate, {std::vector<float>(rate, 0.5f)});
+    auto game = std::make_unique<Mixer>();
+    ASSERT_TRUE(game->OpenDevice());
+    game->Play(even)->loops = true;
+    while (std::filesystem::file_size(device) < 100'000)
+        world.RunFrame(1e-5);
+    game.reset();
+
+    std::vector<float> heard(std::filesystem::file_size(device) / sizeof(float));
+    std::ifstream(device, std::ios::binary)
+        .read(reinterpret_cast<char*>(heard.data()), long(heard.size() * sizeof(float)));
+    EXPECT_EQ(Loudest(heard), 0.5f);
+    EXPECT_LT(std::abs(heard.back()), 0.01f);
+    std::filesystem::remove(device);
 }
 
 TEST_F(AudioDeviceTest, ADeviceThatComesLaterIsUsed) {

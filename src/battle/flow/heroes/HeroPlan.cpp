@@ -8,6 +8,7 @@
 #include "battle/grid/buffs/StepsBuff.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/rendering/GridFloor.h"
+#include "engine/basics/Time.h"
 #include "input/InputManager.h"
 #include "presentation/audio/Sound.h"
 
@@ -197,7 +198,8 @@ void HeroPlan::MoveFinishes(PlannedMove&, PlanningMode from) {
     const Ref<Cell> wanted = PathLength() > 0 ? Path().back().cell : nullptr;
     EndWhereHeCanStop();
     pathWithoutCombo.reset();
-    if (wanted && Path().back().cell != wanted) hero.Refuse(wanted->coords);
+    const bool isInMenu = World::Current().time.Scale() == 0;  // the player leaves the level there
+    if (wanted && Path().back().cell != wanted && !isInMenu) hero.Refuse(wanted->coords);
     MakeRoomAgain();
     HeroPair& heroes = HeroBattle::Current().heroes;
     heroes.ChooseAndMarkAttacksAgain();

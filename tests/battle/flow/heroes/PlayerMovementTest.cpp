@@ -275,6 +275,11 @@ TEST_F(RefusalTest, AStickReleasedInAMenuIsAnsweredWhenTheMenuCloses) {
     world.time.SetScale(1);
     RunFrames(2);
     EXPECT_EQ(Why(), "no mark ");
+
+    quib->gamepad.OnMove({1, 0});
+    world.time.SetScale(0);
+    quib->plan.Stop();
+    EXPECT_EQ(Why(), "") << "the player leaves the level from the menu";
 }
 
 TEST_F(RefusalTest, AFingerIsAnsweredOnceAndOnlyIfItStays) {

@@ -95,6 +95,19 @@ TEST_F(WholeGameTest, BeginsAnewWhenSomebodyElsePlays) {
     EndGame();
 }
 
+TEST_F(WholeGameTest, ComesToTheTitleWheneverTheMenuKeyIsPressedBefore) {
+    for (int frame = 1; frame < 12; ++frame) {
+        SCOPED_TRACE(frame);
+        run.emplace(home);
+        run->RunFrames(frame);
+        run->world.Part<Devices>().Press(Key::Escape);
+        run->RunFrames(1);
+        run->world.Part<Devices>().Release(Key::Escape);
+        ASSERT_GE(WaitFor("scenes/title.json"), 0);
+        EndGame();
+    }
+}
+
 TEST_F(WholeGameTest, IsSilentAtVolumeZero) {
     for (const bool isSilent : {false, true}) {
         StartGame();

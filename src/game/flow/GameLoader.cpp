@@ -46,6 +46,7 @@ void GameLoader::OnEnabled() {
     loadingFinished = splashFinished = skipPerformed = false;
     if (playWithControllerScreen) playWithControllerScreen->Owner().SetActive(false);
     if (director) director->Owner().SetActive(false);
+    WhileEnabled(World::Current().scenes.OnLoaded, &GameLoader::HoldBackGame);
     Start(LoadCoroutine());
     Start(SplashCoroutine());
 }
@@ -65,7 +66,6 @@ Routine GameLoader::LoadCoroutine() {
     co_await names;
     for (const Ref<Scene>& scene : World::Current().scenes.Loaded())
         if (!scene->Path().empty()) LogInfo("Scene loaded : {0}", scene->Path());
-    HoldBackGame();
     co_await Until([] { return GameStarter::State() >= GameStarter::StartState::Ready; });
     AllowSkipping();
     loadingFinished = true;
@@ -80,8 +80,10 @@ Routine GameLoader::UnloadOldGame() {
     }
 }
 
-/// The game is loaded, but the player still sees and hears the splash.
-void GameLoader::HoldBackGame() {
+/// The game is loaded, but the player still sees and hears the splash. At once, or he could open a menu
+/// there.
+void GameLoader::HoldBackGame(engine::Scene* scene) {
+    if (scene != global.Scene()) return;
     if (AudioListener* ears = GameEars()) ears->SetEnabled(false);
     GameManager* game = GameManager::Instance();
     if (game && game->Input()) game->Input()->SetSubManager(this);

@@ -35,7 +35,7 @@ private:
     Routine UnloadOldGame();
     Routine ShowPlayWithController();
     Routine Fade(Ref<CanvasGroup> group, float alpha, float duration);
-    void HoldBackGame();
+    void HoldBackGame(engine::Scene* scene);
     void AllowSkipping();
     void SkipPerformed(const ActionEvent&) { skipPerformed = true; }
     void StartGameIfReady();

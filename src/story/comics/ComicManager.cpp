@@ -70,6 +70,7 @@ void ComicManager::OnFrame() {
 void ComicManager::Close(float fadeDuration) {
     after = After::StaysOpen;
     endedAt = std::numeric_limits<double>::infinity();
+    if (shown) AnnounceEnd(*shown);  // its music fades out with its last picture
     MenuManager* menus = MenuManager::Instance();
     if (menus && menu->IsOpen())
         menus->Close(MenuId::Comic, fadeDuration);

@@ -131,6 +131,20 @@ TEST_F(ComicTest, AwaitingAComicTellsWhetherItWasFinished) {
     EXPECT_FALSE(reading.HasFinished()) << "what was to come after it doesn't";
 }
 
+TEST_F(ComicTest, ItsMusicFadesWithItsLastPicture) {
+    const auto& music = *Assets::Get<SoundDef>("music/way-slime.json");
+    const RoutineHandle reading =
+        PlayComic(Assets::Get<Object>("comics/slime.json"), ComicPlayer::After::Closes);
+    RunSeconds(1);
+    EXPECT_EQ(music.playingCount, 1);
+    while (reading.IsRunning()) {
+        Tap();
+        RunSeconds(0.5);
+    }
+    RunSeconds(1);
+    EXPECT_EQ(music.playingCount, 0);
+}
+
 /// A frame before a fight, one with dialogue, and one that the player breaks.
 TEST_F(ComicTest, SomeFramesHaveAMannerOfTheirOwn) {
     std::vector<std::string> mistakes;

@@ -125,6 +125,16 @@ TEST_F(HouseStoryTest, AThingCanChangeWithASingleBattle) {
     EndGame();
 }
 
+TEST_F(HouseStoryTest, AThingFallsAsleepWhenAnotherGameWinsItsChapter) {
+    EnterBedroom();
+    EXPECT_EQ(Thing("chest")->Get<RoomPiece>()->CurrentState(), "awake");
+    GameSave other = Save();
+    other.CompleteChapter("Tutorial");
+    SaveKeeper::Current().Overwrite(other);
+    EXPECT_EQ(Thing("chest")->Get<RoomPiece>()->CurrentState(), "asleep");
+    EndGame();
+}
+
 TEST_F(HouseStoryTest, AfterAVictoryTheNextLevelFollows) {
     EnterBedroom();
     Save().SetLevelState("Tutorial", "Tutorial-1", GameSave::LevelState::Completed);

@@ -115,8 +115,8 @@ void RoomStory::ApplyEntrance(const HouseStory::Chapter& chapter) const {
     });
     hotspot->progressionActionRequirements = isOpen;
     if (chapter.in.later.IsSet()) hotspot->progressionDialogues.push_back({isWon, {chapter.in.later}});
-    if (auto* piece = hotspot->Get<RoomPiece>())
-        piece->progresses = {{"awake", std::move(isOpen)}, {"done", isWon}};
+    if (auto* piece = hotspot->Get<RoomPiece>())  // only some have a picture for "done"
+        piece->progresses = {{"awake", std::move(isOpen)}, {"asleep", isWon}, {"done", isWon}};
 }
 
 void RoomStory::ApplyArrival(const HouseStory::Chapter& chapter, SpawnPoint& arrival) {

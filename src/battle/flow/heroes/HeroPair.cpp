@@ -46,7 +46,9 @@ void HeroPair::ChooseAndMarkAttacks(PlayerElement* triggeringPlayer) {
         hero->SetIsVisible(isVisible);
         hero->UpdateAttacksDisabled();
     }
-    if (!TryUpdatePlayerCombo()) ResetComboState();
+    // Twice, since their last joint attack may still have turned the leader.
+    for (int tries = 0; tries < 2 && !TryUpdatePlayerCombo(); ++tries)
+        ResetComboState();
     ChooseAttacks();
     FindEscapingCombo();
     for (PlayerElement* hero : {Quib(), Zendri()})

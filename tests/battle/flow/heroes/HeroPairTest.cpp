@@ -298,6 +298,23 @@ TEST_F(HeroPairTest, DraggingAHeroAwayReturnsHisPartnersDirection) {
     }
 }
 
+/// She has looked down with him so far, and wants to look right.
+TEST_F(HeroPairTest, LettingGoOfAHeroWhoWasDraggedPastTheOtherChangesNothing) {
+    quib->GetBuff<SpecialAttackBuff>()->SetCharge(0);
+    At({3, 2}).AddElement(*guest);
+    guest->SetDirection({1, 0});
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    quib->gamepad.OnRotate({0, -1});
+    quib->plan.Start(quib->touch, PlanningMode::Movement);
+    quib->plan.BeginPath();
+    for (const glm::ivec2 coords : {glm::ivec2(2, 1), {3, 1}})
+        quib->plan.TryToAddCell(coords);
+    quib->plan.TriggerPathChangedIfDirty(PlanningMode::Movement);
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
+    quib->plan.Stop();
+    EXPECT_EQ(battle.heroes.PlayerCombination(), Type::ComboAssist);
+}
+
 /// In `presses`, Q and G select Quib and the guest. An arrow leads the selected hero one cell, or turns him
 /// if it follows a !. U takes the last plan back, and P parts the heroes or joins them.
 TEST_F(HeroPairTest, NoHeroLosesHisDirectionToPlansForTheOtherOne) {

@@ -98,7 +98,7 @@ glm::ivec2 HeroPlan::DirectionWithoutPlan() const {
 void HeroPlan::MoveStarts(PlannedMove&) {
     HeroBattle& battle = HeroBattle::Current();
     battle.heroes.SaveStateBeforePlan(hero);
-    if (battle.heroes.CurrentDecisions().userDisabledCombos) pathWithoutCombo = Steps();
+    RememberParting();
     battle.QueuePlayerAttack(hero);
     battle.heroes.GiveInitiativeToOtherIfApart(hero);
     battle.heroes.ChooseAndMarkAttacksAgain();
@@ -113,6 +113,12 @@ std::vector<glm::ivec2> HeroPlan::Steps() const {
     std::vector<glm::ivec2> steps = PathCoords();
     if (!steps.empty()) steps.erase(steps.begin());
     return steps;
+}
+
+void HeroPlan::RememberParting() {
+    if (EndsWhereHeCannotStop()) return;  // he will step back
+    pathWithoutCombo.reset();
+    if (HeroBattle::Current().heroes.CurrentDecisions().userDisabledCombos) pathWithoutCombo = Steps();
 }
 
 /// A hero who is dragged onto the other one steps back when he is let go. That isn't a new path.

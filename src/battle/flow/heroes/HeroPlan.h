@@ -47,6 +47,8 @@ public:
     }
     /// Restores the direction from before AimAt.
     void StopAiming();
+    /// If the player has forbidden the joint attack, that still counts when the path ends up as it is now.
+    void RememberParting();
     /// Shortens the path to his own cell. The plan continues.
     void ShortenPathToStart();
     /// Resets him as if nothing had been planned.

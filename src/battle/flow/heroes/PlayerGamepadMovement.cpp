@@ -28,6 +28,7 @@ void PlayerGamepadMovement::OnMove(glm::ivec2 direction) {
     if (!hero.MainCell()) return;
     if (HasAny(hero.Lock(), PlayerLocking::Movement)) return RefuseAsLocked(moving);
     plan.Start(*this, PlanningMode::Movement);
+    plan.RememberParting();
     const bool isPressedAnew = !moving.isHeld;
     Hold(moving);
     if (plan.PathLength() == 0) plan.BeginPath();

@@ -126,6 +126,7 @@ TEST_F(HeroPairTest, KeysPressedInAHurryLeadToTheSamePlan) {
     const auto selectGuest = [&] { battle.Commander()->SetSelected(guest.Get()); };
     const auto sheWalksDown = [&] { selectGuest(), guest->gamepad.OnMove(down), guest->gamepad.OnMoveEnd(); };
     const auto walkUpAndPart = [&] { walk(up)(), battle.heroes.ToggleCombo(); };
+    const auto partThenWalkOn = [&] { walkUpAndPart(), walk(up)(); };
     // Quib stands at (2, 2) and faces up.
     const struct {
         const char* name;
@@ -138,6 +139,7 @@ TEST_F(HeroPairTest, KeysPressedInAHurryLeadToTheSamePlan) {
         {"he walks ahead of her, then she walks into him", {3, 3}, walk(right), sheWalksDown},
         {"he turns to where he looks, then into a wall", {6, 6}, turn(up), walk(left)},
         {"the player parts them, then he walks into her", {3, 3}, walkUpAndPart, walk(right)},
+        {"the player parts them, then he leaves and returns", {3, 3}, partThenWalkOn, walk(down)},
     };
     Place<CellElement>({1, 2});
     for (const auto& one : cases) {

@@ -192,8 +192,10 @@ void TurnObserver::OthersAreDone() {
         outcomes[i].vanishes = isGone && !outcomes[i].isStruck && !Battle().IsLevelEnding();
         if (!IsHero(i)) continue;
         const bool isMoved = !field[i]->MainCell() || PlaceOf(i) != outcomes[i].place;
-        outcomes[i].isStruck |= isMoved && !Battle().IsLevelEnding();  // after a victory he runs to the exit
-        if (!outcomes[i].isStruck)
+        const bool runsToExit = Battle().IsLevelEnding();
+        if (isMoved && !runsToExit) struckLater.insert(i);
+        outcomes[i].isStruck |= struckLater.contains(i);
+        if (!struckLater.contains(i))
             std::erase_if(carriedOut, [&](const MarkedCell& one) {
                 return one.place == outcomes[i].place && !later.contains(one);
             });
@@ -217,7 +219,9 @@ void TurnObserver::AttackTaken(const ElementAttack& attack, DamageResult) {
     const CellElement* by = attack.OriginOrAttacker().Get();
     if (!IsHero(number) || attack.damage <= 0 || (by && by->Is(ElementKind::Player))) return;
     outcomes[number].isStruck = true;
-    if (Battle().CurrentPhase() != Phase::PlayerResolution) HeroIsStruck(attack);
+    if (Battle().CurrentPhase() == Phase::PlayerResolution) return;
+    struckLater.insert(number);
+    HeroIsStruck(attack);
 }
 
 /// What a heart gives beyond the maximum is lost again at the end of the turn, without anybody's fault.

@@ -112,6 +112,7 @@ private:
     std::vector<bool> wasLit;                 // at the start
     std::set<MarkedCell> announced, carriedOut;
     std::set<int> threatening;          // indices of those who had marked cells
+    std::set<size_t> struckLater;       // indices of heroes struck during the others' turn
     std::set<MarkedCell> unmarkedHits;  // their blows on cells they hadn't marked
     std::set<MarkedCell> gazeMarks;     // marks for the next turn by those who look for heroes
     int harm = 0;                       // to the heroes

@@ -101,6 +101,30 @@ TEST_F(ForesightTest, AHeroWhoRunsToTheExitIsNotShownAsStruck) {
     EXPECT_FALSE(Foresight::Of(*quib)->isStruck);
 }
 
+/// He walks into goo, for example, while somebody else catches the shot.
+TEST_F(ForesightTest, AMarkedCellWhoseHeroIsOnlyHurtInHisOwnTurnIsSafe) {
+    struct Archer : Tracked {
+        Routine HurtHero() {
+            Battle().QuibPlayer()->ReceiveAttack({.damage = 5, .origin = self, .attacker = self});
+            return {};
+        }
+        Routine PutBowAway() {
+            self->marks.ClearMarks();
+            return {};
+        }
+        CellElement* self;
+    } archer;
+    archer.self = &Place<CellElement>({4, 4});
+    archer.self->marks.MarkCell({2, 2}, {.mark = stopMark, .tag = MarkTag::Attack, .color = Color()});
+    battle.OnAfterPlayerResolution.Subscribe(&archer, &Archer::HurtHero);
+    battle.OnAfterHazards.Subscribe(&archer, &Archer::PutBowAway);
+    battle.heroes.ChooseAndMarkAttacks(nullptr);
+    RunFrames(5);
+    ASSERT_TRUE(Foresight::Of(*quib));
+    EXPECT_TRUE(Foresight::Of(*quib)->isStruck);
+    EXPECT_TRUE(archer.self->marks.EnumerateMarks(MarkTag::Attack).empty());
+}
+
 TEST_F(ForesightTest, WhereTheSystemMakesNoCopiesOnlyTheMarksOfTheAttacksAreSeen) {
 #if defined(__has_feature)
 #if __has_feature(undefined_behavior_sanitizer)

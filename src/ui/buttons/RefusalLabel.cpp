@@ -72,10 +72,14 @@ Routine RefusalLabel::Show() {
     AnimatedVisibility::Show(*label, false);
 }
 
-void RefusalLabel::FingerDown(const Finger& finger) {
-    if (finger.startedOverUi || !showing.IsRunning()) return;
+void RefusalLabel::Withdraw() {
+    if (!showing.IsRunning()) return;
     showing.Stop();
     AnimatedVisibility::Show(*label, false);
+}
+
+void RefusalLabel::FingerDown(const Finger& finger) {
+    if (!finger.startedOverUi) Withdraw();
 }
 
 }  // namespace quib

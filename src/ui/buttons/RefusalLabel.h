@@ -18,6 +18,8 @@ public:
     /// Also plays a sound, and the control shakes its head. The label appears above it, and above the others
     /// that would be covered there.
     void Refuse(UiRect& control, const std::string& key, const std::vector<UiRect*>& others = {});
+    /// Takes the label away early, as its reason no longer holds.
+    void Withdraw();
 
 protected:
     void OnEnabled() override;

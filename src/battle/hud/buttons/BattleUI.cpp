@@ -19,6 +19,7 @@ REGISTER_COMPONENT(BattleUI)
 void BattleUI::OnEnabled() {
     ActiveElements& elements = Battleground::Current().activeElements;
     WhileEnabled(elements.OnTriggered, &BattleUI::Triggered);
+    WhileEnabled(Battle().OnPhaseChanged, &BattleUI::PhaseChanged);
     elements.SetDefault(defaultElements);
     shown = Now();
     for (const Part& part : std::vector(parts))
@@ -73,8 +74,8 @@ void BattleUI::Refuse(UiRect& control, const std::string& reason) {
     refusals->Refuse(heroes ? UiRect::Of(*heroes->object) : control, reason, Buttons());
 }
 
-std::string BattleUI::WrongPhaseReason() {
-    switch (Battle().CurrentPhase()) {
+static std::string ReasonDuring(Phase phase) {
+    switch (phase) {
         case Phase::PlayerPlanification: return "NotYet";
         case Phase::PlayerResolution: return "Acting";
         case Phase::Traps:
@@ -82,6 +83,15 @@ std::string BattleUI::WrongPhaseReason() {
         case Phase::Hazards: return "Hiding";
         default: return "";
     }
+}
+
+std::string BattleUI::WrongPhaseReason() {
+    return ReasonDuring(Battle().CurrentPhase());
+}
+
+/// The reason that is still shown may hold no longer.
+void BattleUI::PhaseChanged(Phase from, Phase to) {
+    if (refusals && ReasonDuring(from) != ReasonDuring(to)) refusals->Withdraw();
 }
 
 const BattleUI::Part* BattleUI::Find(BattleUIElements element) const {

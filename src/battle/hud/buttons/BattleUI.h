@@ -50,6 +50,7 @@ private:
         bool operator==(const Moment&) const = default;
     };
     static bool IsThere(const Part& part, const Moment& moment);
+    void PhaseChanged(Phase from, Phase to);
     void Triggered(BattleUIElements element);
     const Part* Find(BattleUIElements element) const;
     std::vector<UiRect*> Buttons() const;

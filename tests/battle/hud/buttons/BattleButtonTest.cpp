@@ -221,6 +221,19 @@ TEST_F(BattleButtonTest, AReasonLeavesWhenThePlayerTouchesTheField) {
     EXPECT_FALSE(touch({600, 300}));
 }
 
+TEST_F(BattleButtonTest, AReasonLeavesWhenItHoldsNoLonger) {
+    battle.SetCurrentPhase(Phase::PlayerResolution);
+    auto isThereIn = [&](Phase phase) {
+        battle.activeElements.OnTriggered(BattleUIElements::MainMenu);
+        battle.SetCurrentPhase(phase);
+        RunSeconds(0.5);
+        return Part("Refusals/Label").IsActive();
+    };
+    EXPECT_FALSE(isThereIn(Phase::Traps)) << "the heroes have stopped";
+    EXPECT_TRUE(isThereIn(Phase::Enemies)) << "they are still hiding";
+    EXPECT_FALSE(isThereIn(Phase::PlayerPlanification));
+}
+
 TEST_F(BattleButtonTest, WhereTheHeroesCanLeaveThereIsAButtonForIt) {
     struct Exit : Tracked, IEndLevel {
         void EndLevel() override { ++left; }

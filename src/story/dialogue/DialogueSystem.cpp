@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/flow/Battleground.h"
 #include "core/objects/InstanceOf.h"
 #include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
@@ -227,8 +228,14 @@ void DialogueSystem::Close() {
     state.isClosing = true;
 }
 
+/// While heroes and monsters act, nobody can do what the last line asks for, and it would only cover them.
+static bool IsPlayersTurn() {
+    return !Battleground::Main() || Battle().CurrentPhase() == Phase::PlayerPlanification;
+}
+
 void DialogueSystem::OnLateFrame() {
     if (skipButton) skipButton->Owner().SetActive(CanSkip());
+    if (state.isLastLineKept && state.window) state.window->ShowSmall(IsPlayersTurn());
     if (!std::exchange(state.isClosing, false) || state.isInProgress) return;
     SetActiveWindow(nullptr);
     MenuManager* menus = MenuManager::Instance();

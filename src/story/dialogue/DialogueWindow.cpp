@@ -309,6 +309,12 @@ void DialogueWindow::TriggerAnimation(const std::string& trigger) {
     animation->Play();
 }
 
+void DialogueWindow::ShowSmall(bool isShown) {
+    if (!small || small->IsActive() == isShown) return;
+    small->SetActive(isShown);
+    if (text) ShowTyped();
+}
+
 void DialogueWindow::MakeSmall() {
     HideContinueArrow();
     if (!small) return FinishTyping();

@@ -71,6 +71,8 @@ public:
     /// Replaces the bubble by a small one beside the battlefield, where the line finishes typing while the
     /// player goes on playing.
     void MakeSmall();
+    /// Hides the small bubble for a while, or shows it again.
+    void ShowSmall(bool isShown);
     void ResetWindow();
 
     void DialogueStarted() override { ResetWindow(); }

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <regex>
 
+#include "battle/flow/Battleground.h"
 #include "core/ui/UiPlaces.h"
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
@@ -604,6 +605,12 @@ TEST_F(DialogueSystemTest, TheLastLineCanStayOpenDuringTheBattle) {
         EXPECT_EQ(Seen(), "");
     }
     TakeErrors();  // this test's own lines aren't translated
+    auto& battle = Object::Create("Battle").Add<Battleground>();
+    for (const Phase phase : {Phase::PlayerResolution, Phase::Enemies, Phase::PlayerPlanification}) {
+        battle.SetCurrentPhase(phase);
+        RunFrames(1);
+        EXPECT_EQ(small.IsActiveInTree(), phase == Phase::PlayerPlanification) << "it covers no fight";
+    }
     System().StartDialogue({project.get(), "B"}, DialoguePlayer::Skip::Allowed);
     RunFrames(2);
     EXPECT_TRUE(IsHeld());

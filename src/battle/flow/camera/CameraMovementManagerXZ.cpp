@@ -237,6 +237,10 @@ bool CameraMovementManagerXZ::Shows(const CellElement& element) const {
     return viewKeeper.Shows(FigureOf(element), Now(), Lens());
 }
 
+bool CameraMovementManagerXZ::ShowsAtParty(const Cell& cell) const {
+    return viewKeeper.Field().IsFreeAtParty(FigureAt(PlaceOf(cell)), Goal(), Lens());
+}
+
 void CameraMovementManagerXZ::HeroShouldBeSeen(MovingElement& hero) {
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
     if (isInHand || !hero.MainCell() || viewKeeper.HasInView(FigureOf(hero), Now(), Lens())) return;

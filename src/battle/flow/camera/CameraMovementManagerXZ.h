@@ -65,6 +65,8 @@ public:
 
     /// Whether the whole element is visible, or will be when the camera has arrived.
     bool Shows(const CellElement& element) const;
+    /// The same for whatever will stand in a cell during a party, which is between the curtains.
+    bool ShowsAtParty(const Cell& cell) const;
     AttackCameraSettings AttackSettings() const override;
     void ShowAttack(const Movement& movement) override;
 

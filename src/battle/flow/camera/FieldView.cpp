@@ -126,6 +126,14 @@ bool FieldView::IsFree(const Rect& figure, const CameraView& view, const Lens& l
     return free.Hidden(view) == 0;
 }
 
+bool FieldView::IsFreeAtParty(const Rect& figure, const CameraView& view, const Lens& lens) const {
+    std::vector<Rect> areas = OnScreen(passing);
+    AddCurtains(areas, lens.aspect);
+    Framing free(lens.aspect, areas);
+    free.Add(figure, 1);
+    return free.Hidden(view) == 0;
+}
+
 float FieldView::FindClearZoom(const CameraView& view, const std::vector<Rect>& figures,
                                const Lens& lens) const {
     constexpr float more = 1.5f;  // figures that need more are too far apart

@@ -47,6 +47,8 @@ public:
     Framing PointsOfInterest(const Frame& frame, const Lens& lens) const;
     /// Whether the whole figure is visible and clear of all displays.
     bool IsFree(const Rect& figure, const CameraView& view, const Lens& lens) const;
+    /// The same between the curtains, while there are no buttons.
+    bool IsFreeAtParty(const Rect& figure, const CameraView& view, const Lens& lens) const;
     /// The zoom of the view or, if curtains or displays cover one of the figures there, the nearest one at
     /// which they don't.
     float FindClearZoom(const CameraView& view, const std::vector<Rect>& figures, const Lens& lens) const;

@@ -111,12 +111,19 @@ void GroundCamera::RunMovement() {
     if (hasArrived && current == running) TerminateMovement(true, false);
 }
 
+CameraView GroundCamera::GoalOf(const CameraMovement& movement) const {
+    return Constrained({movement.destination.value_or(Place()),
+                        std::clamp(movement.endZoom.value_or(Size()), zoomSizeMin, zoomSizeMax)});
+}
+
+CameraView GroundCamera::Goal() const {
+    const Movement& last = waiting ? waiting : current;
+    return last ? GoalOf(*last) : Now();
+}
+
 /// Returns whether the camera has arrived.
 bool GroundCamera::Step(const CameraMovement& movement) {
-    const CameraView now = Now();
-    const CameraView goal =
-        Constrained({movement.destination.value_or(now.place),
-                     std::clamp(movement.endZoom.value_or(now.size), zoomSizeMin, zoomSizeMax)});
+    const CameraView now = Now(), goal = GoalOf(movement);
     const float smoothTime = movement.transitionTime / 3;
     const float seconds = World::Current().time.Delta(Clock::Scaled);
     const bool isAtOnce = movement.transitionTime <= 0;

@@ -51,6 +51,8 @@ protected:
     void OnLateFrame() override { RunMovement(); }
 
     CameraView Now() const { return {Place(), Size()}; }
+    /// Where it will rest. The same as `Now` if it doesn't move.
+    CameraView Goal() const;
     float Aspect() const;
     void SetView(const CameraView& view);
     /// The nearest view that is allowed.
@@ -63,6 +65,7 @@ protected:
 private:
     void RunMovement();
     bool Step(const CameraMovement& movement);
+    CameraView GoalOf(const CameraMovement& movement) const;
 
     Movement current, waiting;
     Movement lastFollowMovement;  // the last movement to follow a hero

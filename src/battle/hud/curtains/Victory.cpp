@@ -1,6 +1,10 @@
 #include "battle/hud/curtains/Victory.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "battle/flow/Battleground.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/grid/field/Grid.h"
 #include "battle/grid/hitpoints/DeathLock.h"
 #include "battle/grid/hitpoints/HitpointsContainer.h"
@@ -50,19 +54,26 @@ Routine Victory::BeforeLevelEnd() {
     co_await RoutineHandle(celebrating);
 }
 
-/// Where the last monster fell, or beside the main hero if that cell isn't free.
+/// Where the last monster fell, or beside the main hero if that cell isn't free or the party is elsewhere.
 std::optional<glm::ivec2> Victory::PlaceForFlag() const {
-    const Cell* hero = Battleground::Current().MainPlayer()->MainCell();
+    const PlayerElement* main = Battleground::Current().MainPlayer();
+    const Cell* hero = main ? main->MainCell() : nullptr;
     if (!hero) return lastFall;
     const Grid& grid = hero->HomeGrid();
     auto isFree = [&](glm::ivec2 coords) {
         const Cell* cell = grid.TryCellAt(coords);
         return cell && cell->Elements().empty();
     };
-    if (lastFall && isFree(*lastFall)) return lastFall;
+    std::vector<glm::ivec2> places;
+    if (lastFall) places.push_back(*lastFall);
     for (const glm::ivec2 offset : {glm::ivec2(0, -1), glm::ivec2(1, 0), glm::ivec2(-1, 0), glm::ivec2(0, 1)})
-        if (isFree(hero->coords + offset)) return hero->coords + offset;
-    return {};
+        places.push_back(hero->coords + offset);
+    std::erase_if(places, [&](glm::ivec2 coords) { return !isFree(coords); });
+    const auto* camera = CameraMovementManagerXZ::Instance();
+    const auto seen = std::ranges::find_if(
+        places, [&](glm::ivec2 coords) { return !camera || camera->ShowsAtParty(grid.CellAt(coords)); });
+    if (seen != places.end()) return *seen;
+    return places.empty() ? std::nullopt : std::optional(places.front());
 }
 
 void Victory::SoundIsOver(SoundSourceBase*, const FinishedPlayingArgs&) {
@@ -80,7 +91,6 @@ Routine Victory::Celebrate() {
         AudioManager::Instance()->TransitionToSnapshot(*this, soundSnapshot.Get());
         playing->FinishedPlaying.Subscribe(this, &Victory::SoundIsOver);
     }
-    if (const auto place = PlaceForFlag()) grid->InstantiateInCell(*flag, *place);
     if (const Cell* cell = battle.MainPlayer()->MainCell()) grid->InstantiateInCell(*confetti, cell->coords);
     for (const Ref<PlayerElement>& hero : battle.heroes.All()) {
         if (!hero || !hero->playerProfile || !hero->Animation()) continue;
@@ -89,6 +99,9 @@ Routine Victory::Celebrate() {
         if (clip) hero->Animation()->PlayAnimation(*clip, true);
     }
     if (bunting) AnimatedVisibility::Show(*bunting, true);
+    co_await NextFrame();  // until the camera knows where it will go
+    const auto place = grid ? PlaceForFlag() : std::nullopt;
+    if (place) grid->InstantiateInCell(*flag, *place);
     co_await Wait::ForSeconds(seconds);
 }
 

@@ -1,18 +1,41 @@
 #include <glm/geometric.hpp>
 
 #include "battle/enemies/elements/EnemyElement.h"
+#include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/hud/BattleInterfaceTest.h"
 #include "battle/hud/curtains/UINearDeathExperience.h"
 #include "battle/hud/curtains/Victory.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Record.h"
+#include "engine/drawing/Camera.h"
 #include "engine/objects/Copy.h"
 #include "engine/ui/UiImage.h"
+#include "input/camera/CameraManager.h"
 
 namespace quib {
 namespace {
 
-using CurtainsTest = BattleInterfaceTest;
+class CurtainsTest : public BattleInterfaceTest {
+protected:
+    /// Wins the level after a monster has fallen here, and returns the cell with the flag.
+    glm::ivec2 FindFlagAfterFallAt(glm::ivec2 coords) {
+        battle.Owner().Add<Victory>([](Victory& victory) {
+            FromJson(victory,
+                     R"({"flag": "interface/victory-flag.json", "confetti": "interface/confetti.json"})",
+                     "test");
+        });
+        auto& monster = Object::Create("Monster", &grid->Owner()).Add<EnemyElement>([](EnemyElement& one) {
+            one.Owner().Add<HitpointsModule>([](HitpointsModule& module) { module.hitpoints = 1; });
+        });
+        At(coords).AddElement(monster);
+        monster.ReceiveAttack({.damage = 1, .attacker = quib});
+        battle.EndLevel();
+        RunFrames(3);
+        EXPECT_TRUE(grid->AllContainers().effects->Find("Confetti"));
+        const Object* flag = grid->AllContainers().effects->Find("Flag");
+        return flag ? grid->CellForWorldPoint(flag->transform.WorldPosition())->coords : glm::ivec2(-1);
+    }
+};
 
 TEST_F(CurtainsTest, TheCurtainClosesInTheColourOfTheAttackAndIsThenAsUsual) {
     const Object& curtains = Copy(*Assets::Get<Object>("interface/curtains.json"),
@@ -36,21 +59,17 @@ TEST_F(CurtainsTest, TheCurtainClosesInTheColourOfTheAttackAndIsThenAsUsual) {
 }
 
 TEST_F(CurtainsTest, AFlagStandsWhereTheLastMonsterFell) {
-    battle.Owner().Add<Victory>([](Victory& victory) {
-        FromJson(victory, R"({"flag": "interface/victory-flag.json", "confetti": "interface/confetti.json"})",
-                 "test");
-    });
-    auto& monster = Object::Create("Monster", &grid->Owner()).Add<EnemyElement>([](EnemyElement& element) {
-        element.Owner().Add<HitpointsModule>([](HitpointsModule& module) { module.hitpoints = 1; });
-    });
-    At({3, 3}).AddElement(monster);
-    monster.ReceiveAttack({.damage = 1, .attacker = quib});
-    battle.EndLevel();
-    RunFrames(2);
-    EXPECT_TRUE(grid->AllContainers().effects->Find("Confetti"));
-    const Object* flag = grid->AllContainers().effects->Find("Flag");
-    ASSERT_TRUE(flag);
-    EXPECT_NEAR(glm::distance(flag->transform.WorldPosition(), grid->WorldPointForCell({3, 3})), 0, 1e-4);
+    EXPECT_EQ(FindFlagAfterFallAt({3, 3}), glm::ivec2(3, 3));
+}
+
+TEST_F(CurtainsTest, TheFlagComesToThePartyIfTheLastMonsterFellElsewhere) {
+    Make<CameraManager>("Camera").Owner().Add<Camera>();
+    Object& rig = Object::Create("Rig");
+    rig.Add<CameraRig>();
+    rig.Add<CameraMovementManagerXZ>().defaultPlayerZoom = 7;
+    At({2, 1}).AddElement(*guest);
+    const glm::ivec2 flag = FindFlagAfterFallAt({7, 7});
+    EXPECT_EQ(glm::distance(glm::vec2(flag), glm::vec2(quib->MainCell()->coords)), 1);
 }
 
 TEST_F(CurtainsTest, TheGuestRunsAcrossTheScreenBeforeBothStrike) {

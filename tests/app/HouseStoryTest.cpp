@@ -224,8 +224,6 @@ TEST_F(HouseStoryTest, TheBeginningOfAChapterIsToldAgainAlsoWhenItIsWon) {
             *Catalog::Current().Settings()->FindChapter(chapter));
         map.Find("Comic")->Get<QuibButton>()->Press();
         EXPECT_GE(WaitFor(firstLevel), 0);
-        EXPECT_NE(Save().LastAdventureLocation().spawnPoint, "BattleTrigger")
-            << "the game may be closed during the comic";
         EXPECT_TRUE(Save().IsChapterCompleted(chapter));
         run->TakeErrors();  // missing parts of levels are tested elsewhere
         EndGame();

@@ -29,8 +29,6 @@ public:
 
     const std::string& Identifier() const override;
     glm::vec2 Position() const override;
-    /// Continuing here would lead straight into a battle, without a question.
-    bool NoContinuePoint() const override { return true; }
     RoutineHandle OnSpawned(SpawnArgumentPtr argument) override;
     void OnOverlapBegun(Collider& other) override;
 

@@ -31,7 +31,6 @@ static void KillAllBut(const BossElement& boss, ElementAttack attack) {
 }
 
 DamageResult WispmaidBossElement::ReceiveAttack(ElementAttack attack) {
-    if (!IsVulnerable()) return DamageResult::Ignored;
     const DamageResult result = BossElement::ReceiveAttack(attack);
     if (attack.isProbe || !HasAny(result, DamageResult::Damaged)) return result;
     KillAllBut<EnemyElement>(*this, attack);

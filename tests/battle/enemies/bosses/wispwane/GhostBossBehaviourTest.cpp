@@ -6,6 +6,7 @@
 #include "battle/enemies/bosses/wispwane/SwitchElementBossGhost.h"
 #include "battle/enemies/bosses/wispwane/WispmaidBossElement.h"
 #include "battle/enemies/spawners/SpawnerElement.h"
+#include "engine/scenes/Scenes.h"
 
 namespace quib {
 namespace {
@@ -150,6 +151,17 @@ TEST_F(GhostBossBehaviourTest, EnoughBellsLetHerBeHurtForSomeTurnsThenTheyCanBeR
     EXPECT_EQ(probe(), DamageResult::Ignored);
     EXPECT_TRUE(left.IsArmed() && right.IsArmed());
     EXPECT_EQ(Context().currentPattern, Pattern::Spawn);
+}
+
+TEST_F(GhostBossBehaviourTest, UntilHerBellsHaveRungABlowIsShownToBeInVain) {
+    Object& tink = Object::Create("Tink");
+    tink.SetActive(false);
+    PlaceHer({3, 7});
+    boss->shrugOff.instantiate = {&tink};
+    Begin();
+    boss->ReceiveAttack({.damage = 40, .attacker = quib});
+    RunFrames(2);
+    EXPECT_TRUE(world.scenes.FindObject("Tink"));
 }
 
 TEST_F(GhostBossBehaviourTest, AHitClearsTheFieldAndSheMovesOnToBellsOfHerNextStage) {

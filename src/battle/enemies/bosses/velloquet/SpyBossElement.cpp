@@ -13,10 +13,6 @@ static bool IsByHero(const ElementAttack& attack) {
            (attack.attacker == Battle().QuibPlayer() || attack.attacker == Battle().ZendriPlayer());
 }
 
-DamageResult SpyBossElement::ReceiveAttack(ElementAttack attack) {
-    return IsByHero(attack) ? DamageResult::Ignored : BossElement::ReceiveAttack(attack);
-}
-
 bool SpyBossElement::Ignores(const ElementAttack& attack) const {
     return IsByHero(attack) || BossElement::Ignores(attack);
 }

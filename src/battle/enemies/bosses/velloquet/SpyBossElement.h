@@ -8,7 +8,6 @@ namespace quib {
 /// Velloquet on the grid. No hero can hurt him; his own buttons can, through a turret.
 class SpyBossElement : public BossElement, public ILooksForHeroes {
 public:
-    DamageResult ReceiveAttack(ElementAttack attack) override;
     bool Ignores(const ElementAttack& attack) const override;
     bool ShouldShowTargetMark(const CellMark&) const override { return false; }
     /// A turret's shot at him, on behalf of the button that fired it.

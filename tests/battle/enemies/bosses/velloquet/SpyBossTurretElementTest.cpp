@@ -2,6 +2,7 @@
 
 #include "battle/enemies/bosses/velloquet/SwitchElementBossSpy.h"
 #include "battle/enemies/bosses/velloquet/VelloquetTest.h"
+#include "engine/scenes/Scenes.h"
 
 namespace quib {
 namespace {
@@ -74,12 +75,17 @@ TEST_F(SpyBossTurretElementTest, ItsBeamLightsEverySecondCellUpToAnObstacle) {
 }
 
 TEST_F(SpyBossTurretElementTest, NoHeroHurtsHim) {
+    Object& tink = Object::Create("Tink");
+    tink.SetActive(false);
+    boss->shrugOff.instantiate = {&tink};
     boss->damagedByRegularType = true;
     Begin();
     for (const DamageType type : {DamageType::Regular, DamageType::Boss})
         EXPECT_EQ(boss->ReceiveAttack({.damage = 5, .damageType = type, .attacker = quib}),
                   DamageResult::Ignored);
     EXPECT_EQ(HitpointsLost(*boss), 0);
+    RunFrames(2);
+    EXPECT_TRUE(world.scenes.FindObject("Tink")) << "the player sees that";
 }
 
 }  // namespace

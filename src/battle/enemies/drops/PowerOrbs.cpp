@@ -79,8 +79,10 @@ Cell* PowerOrbs::FindPlace(Cell& deathCell, CellElement& dead) const {
         own.push_back(deathCell.coords + offset);
 
     auto isFree = [&](Cell& cell) {
+        // Not CanTraverseCell: a ghost passes walls, but heroes don't.
+        const bool isTaken = dead.CellElement::CostForTraversingCell(cell, true).IsImpassable();
         return !std::ranges::count(own, cell.coords) &&
-               !std::ranges::count(orbs, cell.coords, &Orb::coords) && dead.CanTraverseCell(cell) &&
+               !std::ranges::count(orbs, cell.coords, &Orb::coords) && !isTaken &&
                !Holds(cell, ElementKind::Pickup | ElementKind::Enemy);
     };
     auto canFlyTo = [&](Cell& cell) {

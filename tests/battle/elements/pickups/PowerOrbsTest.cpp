@@ -1,5 +1,6 @@
 #include "battle/elements/pickups/PickupElement.h"
 #include "battle/enemies/drops/MonsterDropManager.h"
+#include "battle/enemies/ghosts/GhostElement.h"
 #include "battle/flow/HeroTest.h"
 #include "battle/grid/rendering/GridDropEffect.h"
 
@@ -20,6 +21,16 @@ protected:
         });
         At(coords).AddElement(star);
         return &star;
+    }
+    bool OrbFallsFrom(CellElement& dead) {
+        auto* drops = battle.Owner().Get<MonsterDropManager>();
+        if (!drops) drops = &battle.Owner().Add<MonsterDropManager>();
+        Object& original = Object::Create("flight");
+        original.SetActive(false);
+        drops->orbs.attackDrop = &original.Add<GridDropEffect>();
+        drops->orbs.attackDropDistance = 1;
+        drops->orbs.TryDrop(1, *dead.MainCell(), dead);
+        return !grid->Owner().AllInChildren<GridDropEffect>(Include::All).empty();
     }
 };
 
@@ -50,21 +61,20 @@ TEST_F(PowerOrbsTest, TheRestDisappearsOnceTheChargeIsFull) {
 }
 
 TEST_F(PowerOrbsTest, NoneDropsWhileTheChargeIsFull) {
-    Object& original = Object::Create("flight");
-    original.SetActive(false);
-    auto& orbs = battle.Owner().Add<MonsterDropManager>().orbs;
-    orbs.attackDrop = &original.Add<GridDropEffect>();
     auto& dead = Place<CellElement>({4, 4});
-    const auto falls = [&] {
-        orbs.TryDrop(1, At({4, 4}), dead);
-        return !grid->Owner().AllInChildren<GridDropEffect>(Include::All).empty();
-    };
     auto& power = *quib->GetBuff<SpecialAttackBuff>();
     power.config.maxCharge = 2;
     power.SetCharge(2);
-    EXPECT_FALSE(falls());
+    EXPECT_FALSE(OrbFallsFrom(dead));
     power.SetCharge(1);
-    EXPECT_TRUE(falls());
+    EXPECT_TRUE(OrbFallsFrom(dead));
+}
+
+TEST_F(PowerOrbsTest, NoneFallsIntoTheWallsThatAGhostPassed) {
+    quib->GetBuff<SpecialAttackBuff>()->config.maxCharge = 2;
+    for (const glm::ivec2 wall : {glm::ivec2(3, 4), {5, 4}, {4, 3}, {4, 5}})
+        Place<CellElement>(wall);
+    EXPECT_FALSE(OrbFallsFrom(Place<GhostElement>({4, 4})));
 }
 
 }  // namespace

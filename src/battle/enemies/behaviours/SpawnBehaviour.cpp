@@ -43,14 +43,19 @@ Routine SpawnBehaviour::DoTurn(Ref<EnemyElement> element, EnemyPatternContext) {
     const EffectTiming timing = Dovarozuv::Perform(spawnEffect, shown);
     co_await UntilImpact(timing);
     for (const Ref<Tracked>& called : phase->spawnElements)
-        if (element && element->MainCell()) SpawnNear(*element, called.Get());
+        if (element) element->Start(Spawn(element, called));
     if (timing.end > 0) co_await Wait::ForSeconds(timing.end);
+}
+
+/// Looks for a cell only when the time has come, so that no two are meant for the same one.
+Routine SpawnBehaviour::Spawn(Ref<EnemyElement> element, Ref<Tracked> templateOrGroup) const {
+    if (randomSpawnDelay > 0) co_await Wait::ForSeconds(randomSpawnDelay * World::Current().random.Value());
+    if (element->MainCell()) SpawnNear(*element, templateOrGroup.Get());
 }
 
 void SpawnBehaviour::SpawnNear(EnemyElement& element, Tracked* templateOrGroup) const {
     CellElement* original = CellElement::ToCellElement(templateOrGroup);
     if (!original) return;
-    Random& random = World::Current().random;
     constexpr int maxTries = 100;
     const auto own = element.AllCells();
     for (int i = 0; i < maxTries; ++i) {
@@ -58,18 +63,10 @@ void SpawnBehaviour::SpawnNear(EnemyElement& element, Tracked* templateOrGroup) 
         const glm::ivec2 offset = GridTraversal::RandomOffset(1, std::max(spawnDistance, 1));
         Cell* cell = element.CurrentGrid()->TryCellAt(from + offset);
         if (!cell || std::ranges::find(own, cell) != own.end() || !original->CanTraverseCell(*cell)) continue;
-        const float delay = randomSpawnDelay > 0 ? randomSpawnDelay * random.Value() : 0;
-        element.Start(Spawn(&element, cell, original, templateOrGroup, delay));
+        SpawnAwake(*original, *cell, element, templateOrGroup);
         return;
     }
     LogWarning("{0}: Exhausted max tries trying to spawn monster.", element.Owner().Name());
-}
-
-Routine SpawnBehaviour::Spawn(Ref<EnemyElement> element, Ref<Cell> cell, Ref<CellElement> original,
-                              Ref<Tracked> templateOrGroup, float delay) {
-    if (delay > 0) co_await Wait::ForSeconds(delay);
-    if (!cell || !original->CanTraverseCell(*cell)) co_return;  // somebody was quicker
-    SpawnAwake(*original, *cell, *element, templateOrGroup.Get());
 }
 
 }  // namespace quib

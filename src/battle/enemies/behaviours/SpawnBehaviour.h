@@ -24,9 +24,8 @@ public:
 
 private:
     const Phase* NextPhase(EnemyElement& element) const;
+    Routine Spawn(Ref<EnemyElement> element, Ref<Tracked> templateOrGroup) const;
     void SpawnNear(EnemyElement& element, Tracked* templateOrGroup) const;
-    static Routine Spawn(Ref<EnemyElement> element, Ref<Cell> cell, Ref<CellElement> original,
-                         Ref<Tracked> templateOrGroup, float delay);
 
     BOOST_DESCRIBE_CLASS(SpawnBehaviour, (EnemyBehaviour),
                          (phases, spawnDistance, spawnEffect, randomSpawnDelay), (), ())

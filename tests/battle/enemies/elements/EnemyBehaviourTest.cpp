@@ -127,6 +127,21 @@ TEST_F(EnemyBehaviourTest, CallsOthersAtEachShareOfItsHitpoints) {
     }
 }
 
+TEST_F(EnemyBehaviourTest, AllWhomItCallsComeEvenIfNotAtOnce) {
+    SpawnBehaviour spawn;
+    auto& minion = Object::Create("minion");
+    minion.SetActive(false);
+    minion.Add<CellElement>();
+    spawn.phases = {{1, {&minion, &minion, &minion, &minion}}};
+    spawn.randomSpawnDelay = 0.3f;
+    profile.behaviours = {&spawn};
+    PlaceMonster({4, 4});
+    EndTurn();
+    RunSeconds(0.3f);
+    for (const glm::ivec2 beside : {glm::ivec2(3, 4), {5, 4}, {4, 3}, {4, 5}})
+        EXPECT_EQ(At(beside).Elements().size(), 1u);
+}
+
 TEST_F(EnemyBehaviourTest, EatsMinionsWhenItIsWeak) {
     EatSmallMonstersBehaviour eat;
     eat.maxHitpoints = 10;

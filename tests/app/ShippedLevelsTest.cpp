@@ -4,6 +4,8 @@
 #include <tuple>
 
 #include "battle/elements/check/LevelCheck.h"
+#include "battle/elements/pickups/PickupElement.h"
+#include "battle/enemies/drops/PowerOrbs.h"
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/Grid.h"
 #include "engine/FileTest.h"
@@ -12,7 +14,14 @@
 namespace quib {
 namespace {
 
-using ShippedLevelsTest = FileTest;
+class ShippedLevelsTest : public FileTest {
+protected:
+    static int CountStarsThatBreak() {
+        return int(std::ranges::count_if(Battle().AllOf<PickupElement>(), [](const auto& pickup) {
+            return pickup->HoldsPower() && !pickup->unbreakable;
+        }));
+    }
+};
 
 /// Checks the levels for mistakes that would show up in each player's log. LEVEL=vorn-2 checks only one.
 TEST_F(ShippedLevelsTest, NothingIsForgottenInTheLevels) {
@@ -34,6 +43,7 @@ TEST_F(ShippedLevelsTest, NothingIsForgottenInTheLevels) {
         battle.StartLevel(*grid);
         for (const std::string& mistake : LevelCheck::FindMistakes(*grid))
             ADD_FAILURE() << mistake;
+        EXPECT_LE(CountStarsThatBreak(), PowerOrbs().maxAttackDrops) << "the rest is gone after one turn";
         RunFrames(1);
         EXPECT_EQ(TakeErrors(), "");
         std::ignore = battle.Unload();         // or the next level's monsters would hear the end of this one

@@ -9,6 +9,8 @@ namespace quib {
 class IPowerOrb {
 public:
     virtual bool HoldsPower() const = 0;
+    /// False once it is taken or broken, even if it is still in its cell.
+    virtual bool CanBePickedUp() const = 0;
     virtual void Break() = 0;
 
 protected:

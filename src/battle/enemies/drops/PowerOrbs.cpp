@@ -26,7 +26,7 @@ std::vector<PowerOrbs::Orb> PowerOrbs::FindAll() const {
     std::vector<Orb> all;
     for (const Ref<CellElement>& element : Battle().AllElements())
         if (auto* orb = dynamic_cast<IPowerOrb*>(element.Get());
-            orb && orb->HoldsPower() && element->MainCell())
+            orb && orb->HoldsPower() && orb->CanBePickedUp() && element->MainCell())
             all.push_back({orb, element->MainCell()->coords});
     for (const Pending& pending : pendingAttackDrops)
         if (pending.flight && !pending.flight->IsAborted()) all.push_back({nullptr, pending.coords});

@@ -44,6 +44,21 @@ TEST_F(PowerOrbsTest, IfThereAreTooManyTheFarthestDisappears) {
     EXPECT_FALSE(far);
 }
 
+TEST_F(PowerOrbsTest, OneThatAHeroHasJustTakenIsNotTooMany) {
+    const Ref<PickupElement> taken = Drop({2, 3}), far = Drop({7, 0}), other = Drop({4, 7});
+    Object& sparks = Object::Create("sparks");
+    sparks.SetActive(false);
+    taken->pickupEffect.instantiate = {&sparks};
+    taken->pickupEffect.instantiateDelay = -1;  // so long is it still there
+    quib->GetBuff<SpecialAttackBuff>()->config.maxCharge = 3;
+    battle.Owner().Add<MonsterDropManager>().orbs.maxAttackDrops = 2;
+    Plan(*quib, {{1, 0}});
+    EndTurn();
+    RunSeconds(1);
+    EXPECT_FALSE(taken);
+    EXPECT_TRUE(far && other);
+}
+
 TEST_F(PowerOrbsTest, TheRestDisappearsOnceTheChargeIsFull) {
     auto& power = *quib->GetBuff<SpecialAttackBuff>();
     power.config.maxCharge = 3;

@@ -83,6 +83,8 @@ public:
     void SetDefaultSelection(const Object& root, SelectionRoots::Controls defaultSelection);
     void PopSelectionRoot(const Object& root) { selectionRoots.Pop(root); }
     void RestoreSelection();
+    /// Lets keys and gamepads go on from this control, which the mouse has used.
+    void RememberSelection(Object& selection) { selectionRoots.Remember(selection); }
 
     /// Call this from a control that handles the back button itself. Otherwise the top menu closes after this
     /// frame's UI events.

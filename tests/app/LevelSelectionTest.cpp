@@ -141,6 +141,14 @@ TEST_F(LevelSelectionTest, KeysGoOnWhereTheMouseWasAndNeverOntoAMapThatFadesAway
     EXPECT_EQ(Selected(), "Tutorial") << "its map isn't there yet";
     PressKey(Key::Right);
     EXPECT_EQ(Selected(), "Comic");
+
+    PressKey(Key::Left);
+    run->world.Part<Devices>().Set(MouseControl::Delta, {5, 0});
+    run->RunFrames(2);
+    tabs.Find("Vorn")->Get<QuibButton>()->Press();
+    run->RunFrames(40);
+    PressKey(Key::Down);
+    EXPECT_EQ(Selected(), "Vorn") << "not the chapter that keys had selected before";
     EndGame();
 }
 

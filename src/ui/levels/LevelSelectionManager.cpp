@@ -151,7 +151,9 @@ void LevelSelectionManager::SelectFirst(const ChapterData& data, const BattleLev
 
 void LevelSelectionManager::SetDefaultSelection(QuibButton& target) {
     InputManager* input = InputManager::Main();
-    if (input && isOpen) input->SetDefaultSelection(levelSelectionMenu->Owner(), {&target});
+    if (!input || !isOpen) return;
+    input->RememberSelection(target.Owner());  // or keys would return to the chapter they left
+    input->SetDefaultSelection(levelSelectionMenu->Owner(), {&target});
 }
 
 void LevelSelectionManager::ChangeChapterMap(UIChapterButton& button) {

@@ -130,7 +130,7 @@ Routine UISmartphone::ReceiveSet(MessageSetType type, Ref<Object> container) {
     const InputBlock block;
     std::vector<Ref<UISmartphoneMessage>> messages;
     for (UISmartphoneMessage* message : container->AllInChildren<UISmartphoneMessage>(Include::All))
-        messages.emplace_back(message);
+        if (message->IsInUse()) messages.emplace_back(message);
     for (const Ref<UISmartphoneMessage>& message : messages)
         message->PrepareReceive();
     for (const Ref<UISmartphoneMessage>& message : messages)

@@ -36,7 +36,12 @@ void UISmartphoneMessage::LocaleSelected(Locale* locale) {
     if (taskText) taskText->Owner().SetActive(!isJapanese);
 }
 
+bool UISmartphoneMessage::IsInUse() const {
+    return isAwaited || Owner().IsActiveInTree();
+}
+
 void UISmartphoneMessage::PrepareReceive() {
+    isAwaited = true;
     Owner().SetActive(false);
 }
 
@@ -50,6 +55,7 @@ Routine UISmartphoneMessage::Receive(Ref<UISmartphone> phone) {
         co_await Wait::ForUnscaledSeconds(typingBefore);
         phone->TypingIndicator(Indicator::None);
     }
+    isAwaited = false;
     Owner().SetActive(true);
     Sound::Play(*this, receiveSound.Get());
     Rumbler::Play(receiveRumble.Get());

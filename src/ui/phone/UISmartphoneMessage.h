@@ -29,6 +29,8 @@ public:
     BOOST_DESCRIBE_NESTED_ENUM(FontStyles, Normal, Bold, Italic, Underline, Strikethrough)
     friend constexpr void IsSetOfFlags(FontStyles) {}
 
+    /// Whether it arrives with its set. False if its object is switched off in the file.
+    bool IsInUse() const;
     /// Hides the message until Receive.
     void PrepareReceive();
     Routine Receive(Ref<UISmartphone> phone);
@@ -64,6 +66,7 @@ private:
     Ref<SpriteClip> completeAnimation;
 
     bool forceIncomplete = false;
+    bool isAwaited = false;  // between PrepareReceive and Receive
 
     BOOST_DESCRIBE_CLASS(UISmartphoneMessage, (Component), (), (),
                          (delayBefore, typingBefore, receiveSound, receiveRumble, taskRequirements, taskText,

@@ -44,6 +44,33 @@ TEST_F(UISmartphoneTest, ATaskShowsWhetherItIsDoneInItsOwnTextForEachLanguage) {
     EXPECT_EQ(look(), "Text bold");
 }
 
+TEST_F(UISmartphoneTest, AMessageThatIsSwitchedOffIsLeftOutAlsoIfTheOthersWereInterrupted) {
+    Write("scene.json", R"([{"name": "Phone", "components": [{"class": "UISmartphone",
+        "messageSets": [{"type": "TasksAfterChapter1", "container": "Phone/Set"}]}], "children": [
+        {"name": "Set", "children": [
+            {"name": "One", "components": [{"class": "UISmartphoneMessage"}]},
+            {"name": "Off", "active": false, "components": [{"class": "UISmartphoneMessage"}]},
+            {"name": "Two", "components": [{"class": "UISmartphoneMessage", "delayBefore": 1}]}]}]}])");
+    world.scenes.Load("scene.json");
+    RunFrames(1);
+    auto& phone = *world.scenes.FindFirst<UISmartphone>();
+    const auto shown = [&] {
+        std::string names;
+        for (const auto* message : phone.Owner().AllInChildren<UISmartphoneMessage>())
+            names += message->Owner().Name() + " ";
+        return names;
+    };
+    phone.ReceiveMessages(UISmartphone::MessageSetType::TasksAfterChapter1);
+    RunSeconds(0.5);
+    EXPECT_EQ(shown(), "One ");
+    phone.Owner().SetActive(false);
+    phone.Owner().SetActive(true);
+    RunSeconds(0.5);
+    EXPECT_EQ(shown(), "One ");
+    RunSeconds(1);
+    EXPECT_EQ(shown(), "One Two ");
+}
+
 TEST_F(UISmartphoneTest, SetsThatItDoesNotHaveAreReported) {
     auto& phone = Make<UISmartphone>("phone");
     phone.ReceiveMessages(UISmartphone::MessageSetType::Undefined);

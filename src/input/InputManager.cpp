@@ -236,7 +236,7 @@ void InputManager::TakeKeys() {
 /// On the title it is obvious what this press would activate.
 void InputManager::SubmitPerformed(const ActionEvent&) {
     TakeKeys();
-    if (!SelectionRoots::IsSelectionValid() && selectionRoots.ConfirmActivatesDefault()) RestoreSelection();
+    if (!SelectionRoots::IsSelectionValid()) selectionRoots.SelectDefaultToConfirm();
 }
 
 void InputManager::PushSelectionRoot(Object& root, SelectionRoots::Controls defaultSelection,

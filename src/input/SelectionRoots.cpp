@@ -35,9 +35,11 @@ SelectionRoots::SelectionRoot* SelectionRoots::Top() {
     return top == roots.rend() ? nullptr : &*top;
 }
 
-bool SelectionRoots::ConfirmActivatesDefault() {
-    const SelectionRoot* top = Top();
-    return top && top->confirmActivatesDefault;
+void SelectionRoots::SelectDefaultToConfirm() {
+    SelectionRoot* top = Top();
+    if (!top || !top->confirmActivatesDefault) return;
+    top->lastSelection = nullptr;
+    Restore();
 }
 
 void SelectionRoots::Push(Object& root, Controls defaultSelection, bool confirmActivatesDefault) {

@@ -25,8 +25,8 @@ public:
     bool IsEmpty() const { return roots.empty(); }
 
     void Restore();
-    /// For the topmost menu.
-    bool ConfirmActivatesDefault();
+    /// Selects the default control of the topmost menu, if a press may activate it unseen.
+    void SelectDefaultToConfirm();
     /// Called when the selection has changed.
     void Remember(Object& selection);
 

@@ -88,6 +88,13 @@ TEST_F(InputManagerTest, TheFirstPressCanActivateAnObviousChoice) {
         PressAndRelease(control);
         EXPECT_EQ(clicks.count, ++expected);
     }
+    auto& quit = Place<Button>("quit", {300, 300}, {100, 100}, &menu);
+    events.Select(&quit.Owner());
+    RunFrames(1);
+    PressAndRelease(MouseControl::Left);
+    PressAndRelease(Key::Enter);
+    EXPECT_EQ(clicks.count, ++expected) << "not what was selected before the mouse was used";
+
     Object& above = Object::Create("above", &canvas.Owner());
     auto& answer = Place<Button>("answer", {300, 100}, {100, 100}, &above);
     answer.OnClick.Subscribe(&clicks, &EventCounter::Nothing);

@@ -121,6 +121,12 @@ TEST_F(LevelSelectionTest, QuickChangesEndWithOneMap) {
         run->RunFrames(30);
         EXPECT_EQ(LevelSelectionManager::Instance()->CurrentChapter()->identifier, chapter);
     }
+    PressKey(Key::PageUp);
+    run->RunFrames(30);
+    PressKey(Key::PageDown);
+    PressKey(Key::PageDown);
+    run->RunFrames(40);
+    EXPECT_EQ(LevelSelectionManager::Instance()->CurrentChapter()->identifier, "Time") << "each press counts";
     EndGame();
 }
 

@@ -230,11 +230,13 @@ void LevelSelectionManager::SelectLevel(int direction) {
     if (button) World::Current().Part<EventSystem>().Select(&button->Owner());
 }
 
+/// Starts from the marked tab, whose map may not have appeared yet.
 void LevelSelectionManager::MoveChapterSelection(MoveDirection direction) {
-    UIChapterButton* button = ButtonForChapter(CurrentChapter());
-    if (!button || !isOpen || !levelSelectionMenu->Interactable()) return;
+    const auto marked =
+        std::ranges::find_if(chapters, [](const ChapterData& data) { return data.button->IsActive(); });
+    if (marked == chapters.end() || !isOpen || !levelSelectionMenu->Interactable()) return;
     MoveEvent event{direction, {}};
-    button->OnMove(event);
+    marked->button->OnMove(event);
     if (event.next) World::Current().Part<EventSystem>().Select(event.next.Get());
 }
 

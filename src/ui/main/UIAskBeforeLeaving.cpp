@@ -2,7 +2,9 @@
 
 #include <utility>
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
+#include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 #include "game/flow/GameManager.h"
 
@@ -14,9 +16,14 @@ void UIAskBeforeLeaving::OnEnabled() {
     TakeBack();
 }
 
+/// A double click doesn't answer a question that nobody has read.
 bool UIAskBeforeLeaving::MayPress() {
+    constexpr double secondsOfDoubleClick = 0.4;
     const GameManager* game = GameManager::Instance();
-    if (!game || game->CurrentState() != GameState::Battle || std::exchange(hasAsked, true)) return true;
+    if (!game || game->CurrentState() != GameState::Battle) return true;
+    const double now = World::Current().time.Exact(Clock::Unscaled);
+    if (std::exchange(hasAsked, true)) return now - askedAt > secondsOfDoubleClick;
+    askedAt = now;
     for (auto* other : Owner().Parent()->AllInChildren<UIAskBeforeLeaving>())
         if (other != this) other->TakeBack();
     ShowQuestion(true);

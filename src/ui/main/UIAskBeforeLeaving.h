@@ -30,6 +30,7 @@ private:
     std::string usual, sure;                     // text keys without and with the question
 
     bool hasAsked = false;
+    double askedAt = 0;  // in unscaled seconds
 
     BOOST_DESCRIBE_CLASS(UIAskBeforeLeaving, (Component), (), (),
                          (question, hiddenWhileAsking, label, usual, sure))

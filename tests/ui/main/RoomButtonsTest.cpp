@@ -111,6 +111,8 @@ TEST_F(RoomButtonsTest, ThePlayerIsAskedBeforeABattleIsLost) {
     Object& menu = Copy(*Assets::Get<Object>("leave.json"));
     EXPECT_FALSE(press(menu));
     EXPECT_TRUE(menu.Find("Question")->IsActive());
+    EXPECT_FALSE(press(menu)) << "a double click";
+    RunSeconds(0.5);
     EXPECT_TRUE(press(menu)) << "he means it";
     menu.SetActive(false);
     menu.SetActive(true);

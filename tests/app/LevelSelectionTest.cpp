@@ -127,6 +127,13 @@ TEST_F(LevelSelectionTest, QuickChangesEndWithOneMap) {
     PressKey(Key::PageDown);
     run->RunFrames(40);
     EXPECT_EQ(LevelSelectionManager::Instance()->CurrentChapter()->identifier, "Time") << "each press counts";
+    for (const char* chapter : {"Vorn", "Time"}) {
+        menu.Find("Chapters")->Find("Tabs")->Find(chapter)->Get<QuibButton>()->Press();
+        run->RunFrames(4);
+    }
+    run->RunFrames(40);
+    EXPECT_EQ(LevelSelectionManager::Instance()->CurrentChapter()->identifier, "Time")
+        << "he has changed his mind";
     EndGame();
 }
 

@@ -75,7 +75,8 @@ void UIChapterButton::OnSelect() {
 }
 
 void UIChapterButton::Clicked() {
-    if (manager->CurrentChapter() == chapter) return manager->SelectLevel(-1);
+    // While its map fades out for another one, the tab isn't marked any more.
+    if (manager->CurrentChapter() == chapter && IsActive()) return manager->SelectLevel(-1);
     manager->ChangeChapterMap(*this);
     manager->SetDefaultSelection(*this);  // the last one may be on the map that fades out
 }

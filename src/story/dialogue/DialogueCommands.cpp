@@ -142,14 +142,16 @@ void DialogueCommands::TriggerMarker(std::string markerId) {
         system->DoAtNextPress([self = Ref(this), marker] { self->Start(self->RunMarker(marker, true)); });
 }
 
+/// If the dialogue is skipped, the marker may still be busy during the next one, which it doesn't hold up.
 Routine DialogueCommands::RunMarker(Ref<IDialogueMarker> marker, bool continueAfter) {
     const int dialogue = system->Runner().DialogueNumber();
+    const auto isCurrent = [&] { return system->Runner().DialogueNumber() == dialogue; };
     {
         const DialogueContinueButton::Pause nobodyGoesOn(system->GetContinueButton());
-        if (marker) co_await AwaitIfAny(marker->MarkerCoroutine());
+        const RoutineHandle busy = marker ? Start(marker->MarkerCoroutine()) : RoutineHandle();
+        co_await While([&] { return busy.IsRunning() && isCurrent(); });
     }
-    if (continueAfter && system->Runner().DialogueNumber() == dialogue)
-        system->ContinueDialogue(DialogueSystem::Press::RespectsInputLock);
+    if (continueAfter && isCurrent()) system->ContinueDialogue(DialogueSystem::Press::RespectsInputLock);
 }
 
 void DialogueCommands::CameraFocusString(std::string focusId) {

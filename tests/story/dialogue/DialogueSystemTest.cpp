@@ -513,6 +513,17 @@ TEST_F(DialogueSystemTest, AScriptCanHoldThePlayerBack) {
     }
 }
 
+TEST_F(DialogueSystemTest, AMarkerOfASkippedDialogueDoesNotHoldUpTheNextOne) {
+    const Look look(IDialogueMarker::ExecuteAt::BeginningOfLine);
+    Play("title: A\n---\n<<position Quib left>>\n<<marker 7>>\nQuib: Look there!\n===\n");
+    RunSeconds(0.2);
+    System().StopDialog();
+    const RoutineHandle next = Play("title: A\n---\n<<position Quib left>>\nQuib: One.\n===\n");
+    RunSeconds(1.2);
+    Click();
+    EXPECT_FALSE(next.IsRunning());
+}
+
 TEST_F(DialogueSystemTest, CommandsCanWaitForTheEndOfALine) {
     for (const auto& [command, then] : {std::pair("marker", "Two."), std::pair("cameraFocus", "One.")}) {
         SCOPED_TRACE(command);

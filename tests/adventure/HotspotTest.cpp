@@ -323,6 +323,16 @@ TEST_F(HotspotTest, AThingSelectedAgainAtOnceIsOutlined) {
     EXPECT_TRUE(chest.Outline()->IsEnabled());
 }
 
+TEST_F(HotspotTest, AThingWithoutAPlaceToUseItFromIsUsedAtItsOwnCollider) {
+    Write("bell.json", R"({"name": "Doorbell", "position": [-16, -6], "components": [{"class": "Bell"},
+        {"class": "CircleCollider", "radius": 0.4, "isTrigger": true}, {"class": "AdventureHotspot", "collisionActivation": true}]})");
+    world.scenes.Load("bell.json");
+    RunFrames(2);
+    Put(Walker(), {-16, -6});
+    RunFrames(2);
+    EXPECT_EQ(Find("Doorbell").Get<Bell>()->rings, 1);
+}
+
 TEST_F(HotspotTest, AStoryAtASpawnPointHasThePlayerAndTheCamera) {
     Write("story.json", R"({"name": "Story", "position": [-14, -3], "components": [
         {"class": "SpawnPoint", "identifier": "story", "dialogue": {"project": "dialogues.json", "nodeName": "Hello"},

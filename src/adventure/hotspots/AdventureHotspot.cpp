@@ -2,6 +2,7 @@
 
 #include "adventure/camera/AdventureCameraMovement.h"
 #include "adventure/depth/AdventureSortingReference.h"
+#include "adventure/hotspots/AdventureHotspotProximity.h"
 #include "adventure/hotspots/BattleTrigger.h"
 #include "adventure/house/AdventureInteraction.h"
 #include "adventure/house/House.h"
@@ -34,6 +35,9 @@ namespace quib {
 REGISTER_COMPONENT(AdventureHotspot)
 
 void AdventureHotspot::OnEnabled() {
+    // Its own collider is the place to use it from if it has no other.
+    if (!Owner().GetInChildren<AdventureHotspotProximity>(Include::All))
+        Owner().Add<AdventureHotspotProximity>();
     if (secondaryHotspot) SetSecondaryHotspot(*secondaryHotspot);
     if (!outline) outline = Owner().GetInChildren<SpriteOutline>(Include::All);
     const House* house = House::Main();

@@ -325,9 +325,11 @@ TEST_F(HotspotTest, AThingSelectedAgainAtOnceIsOutlined) {
 
 TEST_F(HotspotTest, AThingWithoutAPlaceToUseItFromIsUsedAtItsOwnCollider) {
     Write("bell.json", R"({"name": "Doorbell", "position": [-16, -6], "components": [{"class": "Bell"},
-        {"class": "CircleCollider", "radius": 0.4, "isTrigger": true}, {"class": "AdventureHotspot", "collisionActivation": true}]})");
+        {"class": "CircleCollider", "radius": 0.4, "isTrigger": true}, {"class": "AdventureHotspot", "collisionActivation": true}],
+        "children": [{"name": "Label", "components": [{"class": "UIInputLabel"}]}]})");
     world.scenes.Load("bell.json");
     RunFrames(2);
+    EXPECT_FALSE(Find("Doorbell").Find("Label")->IsActive()) << "its label waits until it is selected";
     Put(Walker(), {-16, -6});
     RunFrames(2);
     EXPECT_EQ(Find("Doorbell").Get<Bell>()->rings, 1);

@@ -38,6 +38,7 @@ void AdventureHotspot::OnEnabled() {
     // Its own collider is the place to use it from if it has no other.
     if (!Owner().GetInChildren<AdventureHotspotProximity>(Include::All))
         Owner().Add<AdventureHotspotProximity>();
+    if (!gamepadLabel) gamepadLabel = Owner().GetInChildren<UIInputLabel>(Include::All);
     if (secondaryHotspot) SetSecondaryHotspot(*secondaryHotspot);
     if (!outline) outline = Owner().GetInChildren<SpriteOutline>(Include::All);
     const House* house = House::Main();

@@ -46,6 +46,21 @@ TEST_F(DecorTest, PicturesFollowEachOther) {
     EXPECT_EQ(slides, "bbabba") << "it goes on where it was";
 }
 
+TEST_F(DecorTest, AFlipBookKeepsItsOwnPace) {
+    Write("decor.json",
+          R"({"name": "Book", "components": [{"class": "SpriteRenderer", "material": {"class": "Material"}},
+        {"class": "Animation_seq", "fps": 24, "frames": ["a.svg", "b.svg"]}]})");
+    world.scenes.Load("decor.json");
+    std::string page;
+    int turned = 0;
+    for (int frame = 0; frame < 500; ++frame) {
+        RunFrames(1);
+        const Ref<Sprite>* shown = Find("Book").Get<SpriteRenderer>()->material->FindPicture("_MainTex");
+        turned += std::exchange(page, (*shown)->Name()) != (*shown)->Name();
+    }
+    EXPECT_NEAR(turned, 240, 1) << "in 10 seconds";
+}
+
 TEST_F(DecorTest, AStepSoundsLikeItsFloorAndLetsABoardCreak) {
     AudioClip clip(Mixer::sampleRate, {std::vector<float>(100, 0.5f)});
     AudioGroup group;

@@ -1,8 +1,10 @@
 #include "adventure/decor/Animation_seq.h"
 
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/frame/World.h"
 #include "engine/objects/Object.h"
 
 namespace quib {
@@ -13,10 +15,15 @@ void Animation_seq::OnFirstFrame() {
     if (!frames.empty() && fps > 0) Start(Play());
 }
 
+/// Every wait ends with a frame of the game, and so a little late. The next one makes up for it.
 Routine Animation_seq::Play() {
+    const Time& time = World::Current().time;
+    double due = time.Exact(Clock::Scaled);
     while (true) {
         ShowNext();
-        co_await Wait::ForSeconds(1 / fps);
+        due += 1.0 / fps;
+        const double left = due - time.Exact(Clock::Scaled);
+        if (left > 0) co_await Wait::ForSeconds(left);
     }
 }
 

@@ -207,6 +207,7 @@ void Adventurer::ChooseCharacter(Room* room) {
     AdventureCharacter* wanted = GetCharacter(room->PlayerCharacter());
     if (currentCharacter != wanted) {
         const Ref<AdventureCharacter> old = currentCharacter;
+        const bool hasNoCollisions = old && old->DisableCollisions();  // an inactive one never has any
         if (old) {
             old->Owner().SetActive(false);
             MoveToHouseScene(*old);
@@ -215,7 +216,7 @@ void Adventurer::ChooseCharacter(Room* room) {
         if (wanted) {
             wanted->Owner().SetActive(true);
             if (old) wanted->Owner().transform.SetWorldPosition(old->Owner().transform.WorldPosition());
-            wanted->SetDisableCollisions(old && old->DisableCollisions());
+            wanted->SetDisableCollisions(hasNoCollisions);
         }
     }
     if (wanted) wanted->Owner().SetParent(&room->Owner(), KeepPlace::InWorld);

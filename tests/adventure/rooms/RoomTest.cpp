@@ -8,7 +8,7 @@
 namespace quib {
 namespace {
 
-/// A shed, which fades in from the dark, and the barn next to it.
+/// A shed, which fades in from the dark, and the barn next to it, where the dog walks.
 class RoomTest : public AdventureTest {
 protected:
     RoomTest() {
@@ -25,7 +25,7 @@ protected:
                 {"name": "Side", "position": [3.5, 0], "components": [
                     {"class": "BoxCollider", "isTrigger": true}, {"class": "RoomTrigger", "roomTo": "barn.json"}]}]},
             {"name": "Barn", "position": [28, 0],
-             "components": [{"class": "Room", "roomAsset": "barn.json"}],
+             "components": [{"class": "Room", "roomAsset": "barn.json", "playerCharacter": "Quib"}],
              "children": [
                 {"name": "Side", "position": [-3.6, 0], "components": [
                     {"class": "BoxCollider", "isTrigger": true},
@@ -80,6 +80,7 @@ TEST_F(RoomTest, TheCurrentRoomChangesInTheDoorway) {
         Put(Walker(), {x, 0});
         RunFrames(2);
         EXPECT_EQ(Player().CurrentRoom()->identifier, room) << "at " << x;
+        EXPECT_EQ(Walker().Owner().Name(), room == std::string("barn") ? "Dog" : "Boy");
     }
 }
 

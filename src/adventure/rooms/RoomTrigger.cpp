@@ -50,8 +50,8 @@ void RoomTrigger::OnOverlapBegun(Collider& other) {
     if (std::ranges::find(Active(), Ref(this)) == Active().end()) Active().push_back(this);
     Room* behind = RoomBehind();
     if (!behind) return LoadRoomBehind();
-    shownRoom = behind;
-    behind->MarkVisible(false);
+    // It is set already if another character has just taken over in this doorway.
+    if (!std::exchange(shownRoom, behind)) behind->MarkVisible(false);
     if (frontTrigger && ownRoom) House::Main()->SetCurrentRoomAsset(ownRoom->Asset());
 }
 

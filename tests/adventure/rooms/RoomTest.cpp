@@ -81,6 +81,8 @@ TEST_F(RoomTest, TheCurrentRoomChangesInTheDoorway) {
         RunFrames(2);
         EXPECT_EQ(Player().CurrentRoom()->identifier, room) << "at " << x;
         EXPECT_EQ(Walker().Owner().Name(), room == std::string("barn") ? "Dog" : "Boy");
+        RunSeconds(1.2);
+        EXPECT_EQ(Things().IsActive(), x < 25) << "at " << x;
     }
 }
 

@@ -282,6 +282,22 @@ TEST_F(HotspotTest, ALampCanGoOffByItself) {
     EXPECT_EQ(state(), "off");
 }
 
+TEST_F(HotspotTest, AThingUsedAgainInTimeDoesNotStartOverDuringTheTalk) {
+    auto& lamp = Thing("lamp").Add<AdventureCycleInteraction>([](AdventureCycleInteraction& cycle) {
+        cycle.cycles.resize(3);
+        cycle.cycles[0].state = "off";
+        cycle.cycles[1].resetAfter = 2;
+        cycle.cycles[2].state = "on";
+    });
+    for (const double talk : {0.0, 1.0}) {
+        lamp.Prepare();
+        RunSeconds(talk);
+        lamp.Start(lamp.Interact());
+        RunSeconds(1.5);
+    }
+    EXPECT_EQ(Thing("lamp").Get<RoomPiece>()->CurrentState(), "on");
+}
+
 TEST_F(HotspotTest, ABattleTriggerAsksFirstAndSendsTheCharacterBackAfterANo) {
     Write("hole-level.json", R"({"class": "BattleLevel", "identifier": "Hole-1"})");
     Write("hole.json", R"({"class": "BattleChapter", "identifier": "Hole", "levels": ["hole-level.json"]})");

@@ -22,6 +22,7 @@ void AdventureCycleInteraction::OnEnabled() {
 }
 
 bool AdventureCycleInteraction::Prepare() {
+    reset.Stop();  // or it could start over during the dialogue
     if (cycles.empty()) return false;
     SetCurrentCycle((currentCycle + 1) % cycles.size());
     return cycles[currentCycle].suppressDialog;

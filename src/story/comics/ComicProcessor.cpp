@@ -140,6 +140,7 @@ void ComicProcessor::PrepareNextFrame() const {
 
 void ComicProcessor::OnFrame() {
     if (isOver || frames.empty()) return;
+    if (bubble) bubble->ShowIfDue();
     PrepareNextFrame();
     if (currentFrame && currentFrame->continueAutomatically) {
         if (!IsTooEarly()) NextImg();

@@ -20,16 +20,23 @@ void DialogInComic::AllowTyping() {
 }
 
 void DialogInComic::OnEnabled() {
-    isTyping = false;
+    if (isTyping) return;  // it was hidden with its bubble
     if (auto* text = Get<UiText>()) text->SetVisibleCharacters(0);
     if (buttonEndline) buttonEndline->SetActive(false);
-    if (delayBeforeTextDisplay > 0) ShowLinked(false);
+    if (delayBeforeTextDisplay <= 0) return;
+    for (const Ref<Object>& object : linkedToTextGO)
+        if (object && !Owner().IsBelow(*object)) object->SetActive(false);
 }
 
 void DialogInComic::WriteLine() {
     isTyping = Get<UiText>();
     hasText = false;
     startsAt = World::Current().time.Exact(Clock::Scaled) + delayBeforeTextDisplay;
+    if (delayBeforeTextDisplay > 0) ShowLinked(false);
+}
+
+void DialogInComic::ShowIfDue() {
+    if (isTyping && World::Current().time.Exact(Clock::Scaled) >= startsAt) ShowLinked(true);
 }
 
 void DialogInComic::Begin() {
@@ -48,7 +55,6 @@ void DialogInComic::Begin() {
 void DialogInComic::OnFrame() {
     const Time& time = World::Current().time;
     if (!isTyping || time.Exact(Clock::Scaled) < startsAt) return;
-    ShowLinked(true);
     if (!std::exchange(hasText, true)) Begin();  // not earlier: the text may still have been translated
     for (const Ref<SoundDef>& sound : typewriter.Advance(time.Delta(Clock::Unscaled)))
         Play(sound);
@@ -57,8 +63,9 @@ void DialogInComic::OnFrame() {
 }
 
 void DialogInComic::FinishTyping() {
-    if (!std::exchange(isTyping, false)) return;
+    if (!isTyping) return;
     ShowLinked(true);
+    isTyping = false;
     if (hasText && !typewriter.IsDone()) Play(typewriter.Finish());
     Get<UiText>()->SetVisibleCharacters(-1);  // no limit, in case the language changes later
     if (buttonEndline) buttonEndline->SetActive(true);

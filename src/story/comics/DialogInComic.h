@@ -15,6 +15,8 @@ public:
     void AllowTyping() override;
     /// Begins to type. The comic calls it when the bubble appears.
     void WriteLine();
+    /// Shows what was hidden until the text begins. Called each frame, as that may be the line's own bubble.
+    void ShowIfDue();
     bool IsTyping() const { return isTyping; }
     void FinishTyping();
 

@@ -1,7 +1,9 @@
 #include <filesystem>
+#include <nlohmann/json.hpp>
 
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
+#include "engine/data/FileReader.h"
 #include "engine/data/Record.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/input/Devices.h"
@@ -115,6 +117,21 @@ TEST_F(ComicTest, EachCanBeReadToItsEndInEachLanguage) {
     }
     RunSeconds(2);
     EXPECT_FALSE(MenuManager::Instance()->CaptureInput()) << "nothing was loaded after it";
+}
+
+TEST_F(ComicTest, ABubbleCanComeLaterThanItsPicture) {
+    PlayComic(
+        world.assets.GetCopy(Json::parse(R"({"template": "comics/comic.json", "name": "Late", "children": [
+        {"name": "frame", "children": [{"name": "Picture", "children": [{"name": "Bubble", "children": [{"name": "Text",
+            "components": [{"class": "UiText", "text": "Boo!"}, {"class": "DialogInComic", "delayBeforeTextDisplay": 1,
+                                                                 "linkedToTextGO": ["Late/frame/Picture/Bubble"]}]}]}]}]}]})"),
+                             "test"));
+    const Object& bubble = *Comics().CurrentComic()->Owner().Find("frame/Picture/Bubble");
+    RunSeconds(0.9);
+    EXPECT_FALSE(bubble.IsActive());
+    RunSeconds(0.6);
+    EXPECT_TRUE(bubble.IsActive());
+    EXPECT_NE(bubble.Find("Text")->Get<UiText>()->VisibleCharacters(), 0);
 }
 
 TEST_F(ComicTest, AwaitingAComicTellsWhetherItWasFinished) {

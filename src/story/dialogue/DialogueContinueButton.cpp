@@ -33,6 +33,7 @@ void DialogueContinueButton::OnDisabled() {
     hookup.Clear();
     ResetSpecialAction();
     hold = Hold::None;
+    EndSkipping(false);
     if (DialogueSystem* system = DialogueSystem::Instance()) system->ResetSpeedUp();
 }
 
@@ -92,12 +93,14 @@ void DialogueContinueButton::StartHold(Hold by) {
     if (hold != Hold::None) return;
     hold = by;
     holdStart = World::Current().time.Exact(Clock::Unscaled);
-    InputManager* input = InputManager::Main();
-    if (input && System().CanSkip()) input->TriggerSkipHoldBegin(overtimeThreshold);
+    isSkipping = System().CanSkip();
+    if (InputManager* input = InputManager::Main(); input && isSkipping)
+        input->TriggerSkipHoldBegin(overtimeThreshold);
 }
 
 void DialogueContinueButton::OnFrame() {
-    if (hold == Hold::None || !System().CanSkip()) return;
+    if (!isSkipping) return;
+    if (!System().CanSkip()) return EndSkipping(false);  // the player has to answer, say
     const double seconds = HeldSeconds();
     if (hold == Hold::Pointer && seconds >= overtimeThreshold) return EndHold(true);
     DialogueWindow* window = System().ActiveWindow();
@@ -106,10 +109,17 @@ void DialogueContinueButton::OnFrame() {
 
 void DialogueContinueButton::EndHold(bool isSkipped) {
     hold = Hold::None;
-    const bool canSkip = System().CanSkip();
-    if (DialogueWindow* window = System().ActiveWindow()) window->ShowHoldProgress(0);
-    if (InputManager* input = InputManager::Main(); input && canSkip) input->TriggerSkipHoldEnd(isSkipped);
-    if (isSkipped && canSkip) System().StopDialog();
+    const bool succeeds = isSkipped && isSkipping && System().CanSkip();
+    EndSkipping(succeeds);
+    if (succeeds) System().StopDialog();
+}
+
+/// Everybody who was told that it has begun also hears that it is over.
+void DialogueContinueButton::EndSkipping(bool success) {
+    if (!std::exchange(isSkipping, false)) return;
+    const DialogueSystem* system = DialogueSystem::Instance();
+    if (DialogueWindow* window = system ? system->ActiveWindow() : nullptr) window->ShowHoldProgress(0);
+    if (InputManager* input = InputManager::Main()) input->TriggerSkipHoldEnd(success);
 }
 
 // Special actions

@@ -63,6 +63,7 @@ private:
     enum class Hold { None, Pointer, Key };
     void StartHold(Hold by);
     void EndHold(bool isSkipped);
+    void EndSkipping(bool success);
     double HeldSeconds() const;
 
     // In seconds.
@@ -78,6 +79,7 @@ private:
     std::vector<SpecialAction> enabledSpecialActions;
     int pauses = 0;
     Hold hold = Hold::None;
+    bool isSkipping = false;  // the dialogue could be skipped when the hold began, and still can
     double holdStart = 0;
 
     BOOST_DESCRIBE_CLASS(DialogueContinueButton, (Component), (), (),

@@ -217,6 +217,38 @@ TEST_F(DialogueSystemTest, AButtonShowsWhetherADialogueCanBeSkipped) {
     }
 }
 
+TEST_F(DialogueSystemTest, AHeldPressEndsWhereTheDialogueCantBeSkippedAnyMore) {
+    const Object& sign = *System().Owner().Find("Menu/Skipping/Shown");
+    for (const bool isKnown : {false, true}) {
+        const RoutineHandle playing = Play(
+            "title: A\n---\n<<position Quib left>>\nQuib: [continue/]One.\n<<waitS 1.2>>\n"
+            "Quib: [continue/]Two?\n-> Yes.\n-> No.\n===\n");
+        RunSeconds(0.6);
+        world.Part<Devices>().Press(MouseControl::Left);
+        RunSeconds(0.5);
+        EXPECT_EQ(sign.IsActive(), isKnown);
+        RunSeconds(0.3);
+        EXPECT_FALSE(sign.IsActive()) << "now he has to answer";
+        world.Part<Devices>().Release(MouseControl::Left);
+        RunSeconds(1);
+        EXPECT_FALSE(sign.IsActive());
+        EXPECT_TRUE(playing.IsRunning());
+        System().StopDialog();
+        RunSeconds(1);
+    }
+}
+
+TEST_F(DialogueSystemTest, AnOldHoldDoesNotSkipTheNextDialogue) {
+    Play(twoLines);
+    System().StopDialog();
+    for (const auto skip : {DialoguePlayer::Skip::Refused, DialoguePlayer::Skip::Allowed}) {
+        System().StartDialogue({project.get(), "A"}, skip);
+        world.Part<Devices>().Press(MouseControl::Left);
+        RunSeconds(1.5);
+        EXPECT_TRUE(System().DialogInProgress());
+    }
+}
+
 TEST_F(DialogueSystemTest, ALineIsTypedAsFastAsItAsks) {
     for (const auto& [speed, isTyping] :
          {std::pair("fast", false), {"normal", false}, {"slow", true}, {"2", true}}) {

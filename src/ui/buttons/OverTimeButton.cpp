@@ -28,6 +28,7 @@ void OverTimeButton::OnEnabled() {
 
 void OverTimeButton::OnDisabled() {
     hookup.Clear();
+    if (InputManager* input = InputManager::Main(); input && isHeld) input->TriggerSkipHoldEnd(false);
     Clean();
     if (hint) hint->SetActive(false);
 }

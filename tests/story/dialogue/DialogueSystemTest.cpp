@@ -219,14 +219,20 @@ TEST_F(DialogueSystemTest, AButtonShowsWhetherADialogueCanBeSkipped) {
 
 TEST_F(DialogueSystemTest, AHeldPressEndsWhereTheDialogueCantBeSkippedAnyMore) {
     const Object& sign = *System().Owner().Find("Menu/Skipping/Shown");
-    for (const bool isKnown : {false, true}) {
+    Object& button = *System().Owner().Find("Menu/Edge/Safe/Skip");
+    const struct {
+        bool isKnown, isOnButton;
+    } cases[] = {{false, false}, {true, false}, {true, true}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(&one - cases);
         const RoutineHandle playing = Play(
             "title: A\n---\n<<position Quib left>>\nQuib: [continue/]One.\n<<waitS 1.2>>\n"
             "Quib: [continue/]Two?\n-> Yes.\n-> No.\n===\n");
-        RunSeconds(0.6);
+        RunSeconds(0.8);
+        if (one.isOnButton) world.Part<Devices>().MoveMouse(GetScreenRect(UiRect::Of(button)).Center());
         world.Part<Devices>().Press(MouseControl::Left);
-        RunSeconds(0.5);
-        EXPECT_EQ(sign.IsActive(), isKnown);
+        RunSeconds(0.38);
+        EXPECT_EQ(sign.IsActive(), one.isKnown);
         RunSeconds(0.3);
         EXPECT_FALSE(sign.IsActive()) << "now he has to answer";
         world.Part<Devices>().Release(MouseControl::Left);

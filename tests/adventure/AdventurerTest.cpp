@@ -184,6 +184,25 @@ TEST_F(AdventurerTest, TwoFingersPullTheRoomCloser) {
     EXPECT_NEAR(RoomCamera().Zoom(), before, 0.01f);
 }
 
+TEST_F(AdventurerTest, AFingerThatRestsDuringAZoomIsNoTap) {
+    const auto touch = [&](bool zooms) {
+        devices.FingerDown(0, {500, 300});
+        RunFrames(1);
+        if (zooms) {
+            devices.FingerDown(1, {550, 300});
+            RunFrames(1);
+            devices.FingerMoved(1, {650, 300});
+            RunFrames(1);
+            devices.FingerUp(1, {650, 300});
+        }
+        devices.FingerUp(0, {500, 300});
+        RunFrames(2);
+        return Walker().IsWalking();
+    };
+    EXPECT_FALSE(touch(true));
+    EXPECT_TRUE(touch(false));
+}
+
 /// Takes over the camera.
 struct Story : Tracked, IAdventureCameraOverrideTarget {
     bool OverridePosition() const override { return true; }

@@ -148,7 +148,7 @@ static glm::vec2 InWorld(const Finger& finger) {
 }
 
 void AdventureInputManager::FingerTap(const Finger& finger) {
-    if (lockAdventureInput) return;
+    if (lockAdventureInput || hasPinched) return;
     ShowTap(finger);
     if (!World::Current().Part<Fingers>().IsOverUi(finger.place)) TapAt(InWorld(finger));
 }
@@ -170,6 +170,7 @@ void AdventureInputManager::TapAt(glm::vec2 point) {
 }
 
 void AdventureInputManager::FingerDown(const Finger& finger) {
+    if (World::Current().Part<Fingers>().Down().size() == 1) hasPinched = false;
     if (std::exchange(wasKeyboardUsedLast, false)) SetSelected(nullptr);  // pointers select for themselves
     if (!lockAdventureInput) ShowDown(finger);
 }
@@ -187,6 +188,9 @@ void AdventureInputManager::Gesture() {
     if (pair.size() != 2) return;
     const float now = glm::distance(pair[0].place, pair[1].place);
     const float before = glm::distance(pair[0].previous, pair[1].previous);
+    static constexpr float trembling = 0.1f;  // share of the distance by which two resting fingers may move
+    const float first = glm::distance(pair[0].start, pair[1].start);
+    hasPinched |= std::abs(now - first) > trembling * first;
     if (now > 0 && before > 0) cameraMovement->CameraZoom(before / now);
 }
 

@@ -113,6 +113,7 @@ private:
     bool runToggle = false;
     double runStartTime = -1;  // -1: not running
     float currentZoom = 0;
+    bool hasPinched = false;  // the fingers on the screen; one that rested meanwhile is no tap
 
     BOOST_DESCRIBE_CLASS(AdventureInputManager, (Component, FingerEffects), (), (),
                          (cameraMovement, walkTargetMarker, useLabel, usedEffect, outlineFadeTime, move,

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(InputTypeButton)
 
 void InputTypeButton::OnEnabled() {
     const StartSceneManager* title = StartSceneManager::Main();
-    if (title && (inputType & title->Tutorials()) != inputType) Owner().Destroy();
+    if (title && (inputType & title->Tutorials()) != inputType) Owner().SetActive(false);
 }
 
 }  // namespace quib

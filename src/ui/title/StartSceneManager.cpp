@@ -81,9 +81,11 @@ void StartSceneManager::StartTutorial() {
 void StartSceneManager::SuggestCurrentControls() {
     const InputManager* input = InputManager::Main();
     if (!input || !inputTypeMenu) return;
-    for (InputTypeButton* button : inputTypeMenu->Owner().AllInChildren<InputTypeButton>(Include::All))
+    for (InputTypeButton* button : inputTypeMenu->Owner().AllInChildren<InputTypeButton>(Include::All)) {
+        button->Owner().SetActive(true);  // its controls may have been plugged in since the last time
         if (button->Type() == ToFlag(input->CurrentInputType()))
             inputTypeMenu->SelectFirst(*Ref(button->Owner().Get<Selectable>()));
+    }
 }
 
 void StartSceneManager::StartTutorialWith(InputType type) {

@@ -105,6 +105,22 @@ TEST_F(TitleTest, AsksForTheControlsIfThereAreSeveral) {
     EXPECT_TRUE(GameManager::Instance()->IsLoading());
 }
 
+TEST_F(TitleTest, OffersControlsThatWerePluggedInAfterItFirstAsked) {
+    auto& devices = world.Part<Devices>();
+    for (DeviceKind kind : {DeviceKind::Keyboard, DeviceKind::Mouse, DeviceKind::Touchscreen})
+        devices.Connect(kind);
+    Open();
+    Button("Menu/Buttons/New game")->Press();
+    RunSeconds(0.5);
+    EXPECT_FALSE(Button("Controls/Panel/Gamepad"));
+    MenuManager::Instance()->Close(MenuId::InputTypeSelection);
+    devices.Connect(DeviceKind::Gamepad);
+    RunSeconds(0.5);
+    Button("Menu/Buttons/New game")->Press();
+    RunSeconds(0.5);
+    EXPECT_TRUE(Button("Controls/Panel/Gamepad"));
+}
+
 /// Even if the mouse was moved before.
 TEST_F(TitleTest, TheFirstPressBegins) {
     auto& devices = world.Part<Devices>();

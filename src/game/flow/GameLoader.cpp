@@ -109,10 +109,10 @@ Routine GameLoader::SplashCoroutine() {
             if (directorFadeSource)
                 Animate::To(*directorFadeSource, skipFadeOut, "volume", 0.0f).Timing(TweenTiming::Menu);
             co_await Fade(directorFadeCover, 1, skipFadeOut);
+            director->Owner().SetActive(false);  // otherwise its last picture stays until the title
+            if (directorFadeCover) directorFadeCover->Owner().SetActive(false);
         }
-        director->Owner().SetActive(false);
     }
-    if (directorFadeCover) directorFadeCover->Owner().SetActive(false);
     if (displayPlayWithController && playWithControllerScreen) co_await ShowPlayWithController();
     splashFinished = true;
     StartGameIfReady();

@@ -1,5 +1,6 @@
 #include "game/flow/GameLoader.h"
 
+#include "engine/animation/Timeline.h"
 #include "engine/data/Preferences.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/flow/FlowTest.h"
@@ -24,6 +25,18 @@ TEST_F(GameLoaderTest, RecommendsAControllerBeforeTheTitle) {
     RunSeconds(1);
     EXPECT_EQ(Scenes(), "global title");
     TakeErrors();  // there is no store here
+}
+
+TEST_F(GameLoaderTest, TheLastPictureOfTheSplashStaysWhileTheGameStillLoads) {
+    Write("scenes/loader.json", R"([
+        {"name": "Loader", "components": [{"class": "GameLoader",
+            "global": {"path": "scenes/global.json"}, "director": "Splash"}]},
+        {"name": "Splash", "components": [{"class": "Timeline", "playsWhenEnabled": false, "seconds": 0.5}]}])");
+    world.scenes.Load("scenes/loader.json");
+    RunSeconds(1);
+    const Object* splash = world.scenes.FindObject("Splash");
+    ASSERT_TRUE(splash) << "it is hidden";
+    EXPECT_FALSE(splash->Get<Timeline>()->IsPlaying());
 }
 
 TEST_F(GameLoaderTest, TheSplashIsAsLoudAsThePlayerWants) {

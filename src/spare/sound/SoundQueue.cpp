@@ -77,14 +77,14 @@ void SoundQueue::Stop(float fadeOut) {
         fadeOutDuration = fadeOut;
         return;
     }
-    // The next sound starts while this one is still fading out.
     const Ref<SoundSourceBase> source = playing.source;
-    FinishPlayback();
-    if (!source) return;
-    if (fadeOut > 0)
+    playing = {};
+    if (source && fadeOut > 0)
         source->FadeOut(fadeOut, true);
-    else
+    else if (source)
         source->Stop();
+    // The next sound starts while this one is still fading out, unless a listener has already chosen another.
+    if (!playing.sound) FinishPlayback();
 }
 
 void SoundQueue::FinishPlayback() {

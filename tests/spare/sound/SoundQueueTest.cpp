@@ -1,6 +1,7 @@
 #include "spare/sound/SoundQueue.h"
 
 #include "presentation/audio/AudioTest.h"
+#include "presentation/audio/SoundSourceBasic.h"
 #include "spare/sound/SoundCollection.h"
 
 namespace quib {
@@ -54,6 +55,20 @@ TEST_F(SoundQueueTest, OneFollowsWhenTheOtherHasEnded) {
     EXPECT_TRUE(Plays(second)) << "it fades";
     RunSeconds(0.6);
     EXPECT_FALSE(Plays(second));
+}
+
+TEST_F(SoundQueueTest, AnotherSpeakerTakesOverASoundThatMayPlayOnlyOnce) {
+    Object& object = Object::Create("source");
+    object.SetActive(false);
+    auto& original = object.Add<SoundSourceBasic>();
+    original.maxSameSoundPlaying = 1;
+    first.sourceTemplate = &original;
+    Component& other = Make<AudioOutput>("other");
+    queue.QueueSound(&target, first, 0.5f);
+    queue.QueueSound(&other, first);
+    RunSeconds(1);
+    EXPECT_FALSE(Plays(first));
+    EXPECT_TRUE(Sound::IsPlaying(other, &first));
 }
 
 TEST_F(SoundQueueTest, ACollectionKnowsWhatItHasStarted) {

@@ -8,14 +8,11 @@
 namespace quib {
 
 void SoundCollection::Refresh() {
-    const std::vector<Known> before = sounds ? std::move(*sounds) : std::vector<Known>();
     sounds.emplace();
     if (!target) return;
     Gather(target->Owner());
     for (const Object* child : target->Owner().Children())
         Gather(*child);
-    for (const Known& old : before)
-        if (Known* known = Find(old.name); known && known->sound == old.sound) known->sources = old.sources;
 }
 
 void SoundCollection::Gather(const Object& object) {
@@ -50,14 +47,14 @@ std::vector<std::string> SoundCollection::AllSounds() {
 }
 
 SoundSourceBase* SoundCollection::Play(std::string_view name) {
-    Known* known = Find(name);
+    const Known* known = Find(name);
     SoundDef* sound = known && known->sound ? known->sound->sound.Get() : nullptr;
     if (!sound || !target || !target->Owner().IsActiveInTree()) return nullptr;
     auto playlist = sound->GetPlaylist();
     if (!playlist) return nullptr;
-    if (sound->concurrency != SoundConcurrency::PlayMultiple && !known->sources.empty()) {
+    if (sound->concurrency != SoundConcurrency::PlayMultiple && IsPlaying(known->sound)) {
         if (sound->concurrency == SoundConcurrency::IgnoreLatter) return nullptr;
-        Stop(*known);
+        Stop(known->sound);
     }
     SoundPool& pool = SoundPool::Current();
     SoundSourceBase& original = sound->sourceTemplate ? *sound->sourceTemplate : pool.DefaultTemplate();
@@ -68,33 +65,35 @@ SoundSourceBase* SoundCollection::Play(std::string_view name) {
         return nullptr;
     }
     source.FinishedPlaying.Subscribe(this, &SoundCollection::SourceFinished);
-    known->sources.push_back(&source);
+    playing.push_back({known->sound, &source});
     return &source;
 }
 
-void SoundCollection::Stop(const Known& known) {
-    const auto sources = known.sources;
-    for (const Ref<SoundSourceBase>& source : sources)
-        if (source) source->Stop();
+bool SoundCollection::IsPlaying(const Ref<Sound>& sound) const {
+    return std::ranges::find(playing, sound, &Playing::sound) != playing.end();
+}
+
+void SoundCollection::Stop(const Ref<Sound>& sound) {
+    for (const Playing& one : std::vector(playing))
+        if (one.sound == sound && one.source) one.source->Stop();
 }
 
 void SoundCollection::Stop(std::string_view name) {
-    if (const Known* known = Find(name)) Stop(*known);
+    if (const Known* known = Find(name)) Stop(known->sound);
 }
 
 void SoundCollection::StopAll() {
-    for (const std::string& name : AllSounds())
-        Stop(name);
+    for (const Playing& one : std::vector(playing))
+        if (one.source) one.source->Stop();
 }
 
 bool SoundCollection::IsPlaying(std::string_view name) {
     const Known* known = Find(name);
-    return known && std::ranges::any_of(known->sources, [](const auto& source) { return bool(source); });
+    return known && IsPlaying(known->sound);
 }
 
 void SoundCollection::SourceFinished(SoundSourceBase* source, const FinishedPlayingArgs&) {
-    for (Known& known : *sounds)
-        std::erase(known.sources, source);
+    std::erase_if(playing, [&](const Playing& one) { return one.source == source; });
 }
 
 }  // namespace quib

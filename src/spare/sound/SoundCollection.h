@@ -37,16 +37,22 @@ private:
     struct Known {
         std::string name;
         Ref<Sound> sound;
-        std::vector<Ref<SoundSourceBase>> sources{};  // started here and still playing
+    };
+    /// Even if its sound is no longer found by name.
+    struct Playing {
+        Ref<Sound> sound;
+        Ref<SoundSourceBase> source;
     };
 
     void Gather(const Object& object);
     Known* Find(std::string_view name);
-    static void Stop(const Known& known);
+    bool IsPlaying(const Ref<Sound>& sound) const;
+    void Stop(const Ref<Sound>& sound);
     void SourceFinished(SoundSourceBase* source, const FinishedPlayingArgs& how);
 
     Ref<Component> target;
     std::optional<std::vector<Known>> sounds;
+    std::vector<Playing> playing;
 };
 
 }  // namespace quib

@@ -92,6 +92,13 @@ TEST_F(SoundQueueTest, ACollectionKnowsWhatItHasStarted) {
     sounds.StopAll();
     EXPECT_FALSE(sounds.IsPlaying("growl"));
     EXPECT_TRUE(Plays(first)) << "that was somebody else";
+
+    EXPECT_TRUE(sounds.Play("growl"));
+    target.Owner().Find("mouth")->SetActive(false);
+    sounds.Refresh();
+    EXPECT_EQ(sounds.GetSound("growl")->sound, &first);
+    sounds.StopAll();
+    EXPECT_FALSE(Plays(second)) << "its name is lost, but it still played";
 }
 
 }  // namespace

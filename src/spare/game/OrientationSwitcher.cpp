@@ -32,6 +32,7 @@ void OrientationSwitcher::FindViews() {
 
 void OrientationSwitcher::SetOrientation() {
     if (!landscape || !portrait) return;
+    FindViews();
     const glm::vec2 size = Area().LocalRect().size;
     const bool isVertical = size.y > size.x;
     if (auto* scaler = Get<CanvasScaler>()) {

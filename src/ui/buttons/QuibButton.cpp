@@ -1,9 +1,13 @@
 #include "ui/buttons/QuibButton.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
 
 #include "core/ui/UiPlaces.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
+#include "engine/drawing/Screen.h"
+#include "engine/frame/World.h"
 #include "engine/ui/AnimationTriggers.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/ScrollView.h"
@@ -14,6 +18,32 @@ namespace quib {
 
 REGISTER_COMPONENT(QuibButton)
 REGISTER_CALL(QuibButton, Press)
+
+namespace {
+
+struct LastClick : WorldPart {
+    Ref<QuibButton> button;
+    double time = -1;  // none yet
+    glm::vec2 place{0};
+};
+
+}  // namespace
+
+void QuibButton::OnEnabled() {
+    UINavigationLoopSelectable::OnEnabled();
+    enabledAt = World::Current().time.Exact(Clock::Unscaled);
+}
+
+/// The second click is meant for the button that was there at the first one.
+bool QuibButton::HasAppearedDuringDoubleClick(const PointerEvent& event) const {
+    constexpr double longest = 0.4;  // seconds
+    constexpr float widest = 0.05f;  // of the height of the screen
+    const auto& last = World::Current().Part<LastClick>();
+    return last.button != this && enabledAt >= last.time &&
+           World::Current().time.Exact(Clock::Unscaled) - last.time < longest &&
+           glm::distance(event.place, last.place) <
+               widest * float(World::Current().Part<Screen>().Pixels().y);
+}
 
 void QuibButton::Press() {
     if (!IsActiveAndEnabled() || !IsInteractable() || locked) return;
@@ -49,7 +79,12 @@ void QuibButton::OnPointerUp(const PointerEvent& event) {
 }
 
 void QuibButton::OnPointerClick(const PointerEvent& event) {
-    if (event.button == PointerButton::Left) Press();
+    if (event.button != PointerButton::Left || HasAppearedDuringDoubleClick(event)) return;
+    auto& last = World::Current().Part<LastClick>();
+    last.button = this;
+    last.time = World::Current().time.Exact(Clock::Unscaled);
+    last.place = event.place;
+    Press();
 }
 
 void QuibButton::OnSelect() {

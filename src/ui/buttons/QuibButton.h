@@ -49,6 +49,7 @@ public:
     void OnSubmit() override { Press(); }
 
 protected:
+    void OnEnabled() override;
     void DoStateTransition(SelectionState state, bool instant) override;
     virtual bool ShowInputLabelForState(SelectionState state) const;
 
@@ -60,6 +61,7 @@ protected:
     void ResetTrigger(const std::string& trigger);
 
 private:
+    bool HasAppearedDuringDoubleClick(const PointerEvent& event) const;
     void UpdateInputLabel();
     Routine EndFlash();
 
@@ -77,6 +79,7 @@ private:
     std::string lockedTrigger = "Locked";
     std::vector<AuthoredCall> onClick;  // called before the listeners of OnClick
     RoutineHandle flash;
+    double enabledAt = 0;  // in unscaled time
 
     BOOST_DESCRIBE_CLASS(QuibButton, (UINavigationLoopSelectable), (), (),
                          (inputLabel, alwaysShowInputLabel, scrollOnSelection, scrollDuration,

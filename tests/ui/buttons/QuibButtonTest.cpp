@@ -58,6 +58,26 @@ TEST_F(QuibButtonTest, ItFiresForTheMainButtonAndForKeys) {
     EXPECT_EQ(clicks.count, 2);
 }
 
+TEST_F(QuibButtonTest, ADoubleClickDoesntPressWhatItsFirstHalfHasBroughtUp) {
+    AddButton<QuibButton>();
+    EventCounter others;
+    const auto bringUp = [&](const char* name, glm::vec2 place) {
+        Place<QuibButton>(name, place).OnClick.Subscribe(&others, &EventCounter::Nothing);
+    };
+    Click({640, 360});
+    bringUp("on top", {640, 360});
+    bringUp("elsewhere", {200, 360});
+    RunSeconds(0.2);
+    Click({640, 360});
+    EXPECT_EQ(others.count, 0);
+    Click({200, 360});
+    EXPECT_EQ(others.count, 1);
+    RunSeconds(0.5);
+    Click({640, 360});
+    EXPECT_EQ(others.count, 2);
+    EXPECT_EQ(clicks.count, 1);
+}
+
 TEST_F(QuibButtonTest, ALockedButtonCanBeSeenAndDoesNothing) {
     auto& button = AddButton<QuibButton>();
     events.Select(&button.Owner());

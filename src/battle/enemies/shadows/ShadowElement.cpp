@@ -86,6 +86,7 @@ void ShadowElement::Hide() {
 }
 
 void ShadowElement::SetVisible(bool value) {
+    SetUIVisible(value);
     if (Animation() && Animation()->visualRoot) Animation()->visualRoot->SetActive(value);
 }
 

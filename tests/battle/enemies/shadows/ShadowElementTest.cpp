@@ -35,6 +35,7 @@ TEST_F(ShadowElementTest, StepsOutWhereNobodyStandsAndTellsOfIt) {
     Signals::ConnectSignal<TriggerSignal>(shadow, listener);
     ASSERT_EQ(shadow.Target(), &owner);
     EXPECT_FALSE(shadow.MainCell()) << "it hides in him";
+    EXPECT_FALSE(shadow.UIVisible()) << "and doesn't snore beside him";
     for (const glm::ivec2 side : GridTraversal::CardinalDirections)
         PlaceMonster(glm::ivec2(4, 4) + side);
 
@@ -42,6 +43,7 @@ TEST_F(ShadowElementTest, StepsOutWhereNobodyStandsAndTellsOfIt) {
     RunFrames(3);
     ASSERT_TRUE(shadow.MainCell());
     EXPECT_EQ(shadow.MainCell()->Elements().size(), 1u);
+    EXPECT_TRUE(shadow.UIVisible());
     EXPECT_EQ(listener.count, 1);
 }
 

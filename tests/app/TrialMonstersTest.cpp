@@ -7,6 +7,7 @@
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/grid/elements/ElementPushing.h"
 #include "battle/grid/field/Grid.h"
+#include "battle/grid/field/GridTraversal.h"
 #include "battle/grid/field/Holds.h"
 #include "battle/grid/hitpoints/HitpointsModule.h"
 #include "battle/grid/lighting/GridLighting.h"
@@ -272,6 +273,17 @@ TEST_F(TrialMonstersTest, TheCuckoosEggHitsTheHeroOrHatchesIfHeHasLeft) {
     EXPECT_EQ(eggs(), 0);
     EXPECT_EQ(All("Skitter").size(), 1u);
     EXPECT_EQ(run->TakeErrors(), "");
+}
+
+TEST_F(TrialMonstersTest, AShadowGoesWithItsMonsterAsSoonAsItIsDrivenOut) {
+    Enter("levels/monsters/time.json");
+    MovingElement& chomper = One("Chomper");
+    const glm::ivec2 before = chomper.MainCell()->coords;
+    chomper.ReceiveAttack({.damage = 10});
+    run->RunFrames(5);
+    EndTurn();
+    EXPECT_NE(chomper.MainCell()->coords, before);
+    EXPECT_EQ(GridTraversal::ManhattanDistance(chomper, One("Shadow")), 1);
 }
 
 TEST_F(TrialMonstersTest, ASheepSleepsWhereOthersStandTogether) {

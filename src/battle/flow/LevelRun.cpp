@@ -205,18 +205,21 @@ Routine LevelRun::RunHazardsPhase() {
 
 void LevelRun::MainPlayerDied(const HitpointsDepletedEventArgs& depletion) {
     if (!Battle().ClaimLevelEnd()) return;
+    // Both heroes share their hitpoints, so the last blow may have struck either.
+    auto* fallen = dynamic_cast<PlayerElement*>(depletion.attack.target.Get());
     const Ref<CellElement> killer = depletion.attack.OriginOrAttacker();
-    Start(LoseLevel(killer ? killer->Owner().Name() : ""));
+    Start(LoseLevel(fallen ? fallen : Battleground::Current().MainPlayer(),
+                    killer ? killer->Owner().Name() : ""));
 }
 
 /// A hero may fall just before the phase changes, in a door that a button then closes.
-Routine LevelRun::LoseLevel(std::string killedBy) {
+Routine LevelRun::LoseLevel(Ref<PlayerElement> fallen, std::string killedBy) {
     Battleground& battle = Battleground::Current();
     co_await While([&] { return battle.IsAboutToChangePhase(); });
     battle.PhaseLevelEnd(QuibAnalytics::LevelEnd::EndType::Death, killedBy);
     LogInfo("Player has died?!");
     auto* defeat = battle.Get<DefeatSequence>();
-    co_await (defeat ? defeat->Play(battle.MainPlayer()) : RestartLevel());
+    co_await (defeat ? defeat->Play(fallen) : RestartLevel());
 }
 
 Routine LevelRun::RestartLevel() {

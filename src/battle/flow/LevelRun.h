@@ -58,7 +58,7 @@ private:
     Routine MoveAndAttackInTurn(std::vector<Ref<PlayerElement>> heroes);
     Routine RestartLevel();
     void MainPlayerDied(const HitpointsDepletedEventArgs& depletion);
-    Routine LoseLevel(std::string killedBy);
+    Routine LoseLevel(Ref<PlayerElement> fallen, std::string killedBy);
 
     std::vector<Queued> queue;
     int lastNumber = 0;

@@ -1,8 +1,10 @@
 #include "battle/flow/LevelRun.h"
 
+#include "battle/flow/DefeatSequence.h"
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/IWalksInEnemyTurn.h"
 #include "battle/grid/hitpoints/DeathLock.h"
+#include "battle/grid/hitpoints/SharedHitpointsModule.h"
 #include "engine/TestListener.h"
 
 namespace quib {
@@ -263,6 +265,39 @@ TEST_F(LevelRunTest, BothHeroesMoveBeforeAJointAttack) {
         EXPECT_EQ(quibAt, &At({isTogether ? 5 : 2, 2}));
         EXPECT_EQ(quib->GetBuff<SpecialAttackBuff>()->Charge(), isTogether ? 0 : 3) << "it costs all of it";
     }
+}
+
+/// Notes whose fall it is asked to show.
+struct Witness : Component, DefeatSequence {
+    Routine Play(Ref<PlayerElement> hero) override {
+        Tell(hero->Owner().Name() + " falls");
+        co_return;
+    }
+
+    BOOST_DESCRIBE_CLASS(Witness, (Component), (), (), ())
+};
+REGISTER_COMPONENT(Witness)
+
+class SharedFateTest : public HeroTest {
+protected:
+    void GiveHitpoints(PlayerElement& hero) override {
+        hero.Owner().Add<SharedHitpointsModule>([](SharedHitpointsModule& module) {
+            module.hitpointsGroup = "heroes";
+            module.hitpoints = module.maxHitpoints = 50;
+            module.destroyOnDeath = false;
+        });
+    }
+};
+
+TEST_F(SharedFateTest, TheDefeatShowsTheHeroWhoTookTheLastBlow) {
+    battle.Owner().Add<Witness>();
+    story.clear();
+    for (PlayerElement* struck : {guest.Get(), quib.Get()}) {
+        struck->ReceiveAttack({.damage = 100});
+        RunFrames(1);
+        battle.StartLevel(*grid);
+    }
+    EXPECT_EQ(story, "Guest falls\nQuib falls\n");
 }
 
 }  // namespace

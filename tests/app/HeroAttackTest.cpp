@@ -59,6 +59,7 @@ protected:
         battle.StartLevel(*grid);
         RunFrames(2);
         for (const Ref<CellElement>& element : battle.AllElements()) {
+            if (element->CurrentGrid() != grid) continue;  // left over from an earlier field
             const char letter = blueprint.LetterAt(element->MainCell()->coords);
             if (letter != '.' && !element->Is(ElementKind::PlayerGhost)) known.push_back({letter, element});
         }

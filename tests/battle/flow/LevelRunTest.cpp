@@ -218,13 +218,15 @@ TEST_F(LevelRunTest, HeroesStrikeOnlyIfTheyStillCanAfterThePlanning) {
 }
 
 /// A trap may kill them on their way, or the player may start again while he plans.
-TEST_F(LevelRunTest, NoGhostStaysWhenTheLevelEndsBeforeItsHeroHasWalked) {
+TEST_F(LevelRunTest, NoPlanStaysOnTheFieldWhenTheLevelEndsBeforeItsHeroHasActed) {
+    grid->markTemplates.attackMarks = {{.mark = &Object::Create("mark")}};
     enum End { Won, Lost, Restarted };
     for (const End end : {Won, Lost, Restarted}) {
         SCOPED_TRACE(end);
         Plan(*quib, {{1, 0}});
         Plan(*guest, {{-1, 0}});
         ASSERT_TRUE(guest->Ghost()->Owner().IsActive());
+        ASSERT_FALSE(guest->marks.EnumerateMarks(MarkTag::Attack).empty());
         if (end != Restarted) battle.EndPlayerMovement();
         if (end == Won) battle.EndLevel();
         if (end == Lost) quib->ReceiveAttack({.damage = 100});
@@ -232,6 +234,8 @@ TEST_F(LevelRunTest, NoGhostStaysWhenTheLevelEndsBeforeItsHeroHasWalked) {
         RunFrames(1);
         EXPECT_FALSE(guest->Ghost()->Owner().IsActive());
         EXPECT_EQ(guest->plan.PathLength(), 0) << "the line to it would stay, too";
+        if (end != Restarted)
+            EXPECT_TRUE(guest->marks.EnumerateMarks(MarkTag::Attack).empty()) << "he strikes nobody now";
         battle.StartLevel(*grid);
     }
 }

@@ -88,9 +88,10 @@ void PlayerElement::PhaseChanged(Phase from, Phase to) {
     } else {
         marks.ClearMarks(MarkTag::Combo);
         heroes.Separate();
-        if (to != Phase::PlayerResolution && plan.HasStartedPlanning()) {  // the level has ended first
-            if (Ghost()) Ghost()->RemoveGhost();
+        if (to != Phase::PlayerResolution) {  // the level may have ended before his turn
+            if (plan.HasStartedPlanning() && Ghost()) Ghost()->RemoveGhost();
             plan.Reset(true);
+            marks.ClearMarks();
         }
     }
     const auto* pattern = attack ? dynamic_cast<PlayerActionPattern*>(attack->pattern.Get()) : nullptr;

@@ -13,6 +13,7 @@ void CE_Vorn_assist::MarkCell(const DistanceContext& context, glm::ivec2 place) 
 }
 
 Routine CE_Vorn_assist::Do(std::shared_ptr<DistanceContext> context) {
+    if (!context->IsAttackerOnGrid()) co_return;
     const int away = GridTraversal::ManhattanDistance(context->element->MainCell()->coords, context->coords);
     if (away > 1) co_await Wait::ForSeconds(stagger * float(away - 1));
     Pushes pushes;

@@ -38,6 +38,7 @@ AbstractCellEffect::EffectCheckResult CE_dash_attack::Check(DashContext& context
 }
 
 Routine CE_dash_attack::Do(std::shared_ptr<DashContext> context) {
+    if (!context->IsAttackerOnGrid()) co_return;  // another effect of his attack may have killed him
     const Grid& grid = *context->grid;
     auto run = [&](glm::vec3 place) {
         const float way = glm::distance(place, context->element->Owner().transform.LocalPosition());

@@ -1,5 +1,6 @@
 #include "battle/flow/patterns/ActionPattern.h"
 
+#include "battle/flow/effects/CE_dash_attack.h"
 #include "battle/flow/effects/CE_directional_atck.h"
 #include "battle/flow/effects/CE_fx.h"
 #include "battle/flow/effects/CE_piercing_attack.h"
@@ -212,6 +213,15 @@ TEST_F(ActionPatternTest, AnAttackerKilledByHisAttackStopsStriking) {
     auto& victim = PlaceVictim({3, 5});
     SecondsOfAttack();
     EXPECT_EQ(HitpointsLost(victim), 0);
+}
+
+TEST_F(ActionPatternTest, AnAttackerKilledByHisBlowDoesntRunAnyMore) {
+    CE_dash_attack dash;
+    dash.dashSpeed = 10;
+    pattern.cells = {{.position = {0, 1}, .effect = &hit}, {.position = {0, 2}, .effect = &dash}};
+    Place<Thorn>({3, 4});
+    SecondsOfAttack();
+    EXPECT_FALSE(striker->MainCell());
 }
 
 TEST_F(ActionPatternTest, ARunningAttackFinishesEvenIfItsOwnerDropsIt) {

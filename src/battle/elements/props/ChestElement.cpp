@@ -32,8 +32,12 @@ bool ChestElement::HasBeenOpened() {
     return level && level->chestItem && save && save->IsChestOpened(*level);
 }
 
+/// Listens from the beginning, and so before the exits: they ask the player about a chest that is still
+/// closed.
 void ChestElement::OnAddedToCell() {
     CellElement::OnAddedToCell();
+    WhileInCell(Battle().OnAfterPlayerResolution, &ChestElement::ShowOpening);
+    WhileInCell(Battle().OnBeforeLevelEnd, &ChestElement::ShowOpening);
     CheckOpen();
 }
 
@@ -49,14 +53,7 @@ void ChestElement::CheckOpen() {
 
 void ChestElement::OnWillRemoveFromCell() {
     CellElement::OnWillRemoveFromCell();
-    ForgetOpening();
-}
-
-void ChestElement::ForgetOpening() {
-    GridBattle* battle = GridBattle::Main();
-    if (!std::exchange(queuedOpening, false) || !battle) return;
-    battle->OnAfterPlayerResolution.Unsubscribe(this, &ChestElement::ShowOpening);
-    battle->OnBeforeLevelEnd.Unsubscribe(this, &ChestElement::ShowOpening);
+    queuedOpening = false;
 }
 
 void ChestElement::Receive(TriggerSignal& signal) {
@@ -74,8 +71,6 @@ void ChestElement::Open() {
     if (queuedOpening || HasBeenOpened()) return;
     queuedOpening = true;
     if (Animation()) Animation()->ChangeIdle(AnimationType::DeathIdle);
-    Battle().OnAfterPlayerResolution.Subscribe(this, &ChestElement::ShowOpening);
-    Battle().OnBeforeLevelEnd.Subscribe(this, &ChestElement::ShowOpening);
     if (Battle().IsVictoryClaimed())
         SaveWithVictory();  // the second hero's blow comes after the last monster
 }
@@ -104,8 +99,7 @@ bool ChestElement::SaveItem() {
 }
 
 Routine ChestElement::ShowOpening() {
-    if (!queuedOpening) co_return;
-    ForgetOpening();
+    if (!std::exchange(queuedOpening, false)) co_return;
     if (!std::exchange(savedWithVictory, false) && !SaveItem()) co_return;
     blocking = blocking & ~Blocking::Target;
     co_await LookAtElement(this, cameraOffset, cameraZoom, cameraDuration);

@@ -37,7 +37,6 @@ protected:
 private:
     void PhaseChanged(Phase from, Phase to);
     void CheckOpen();
-    void ForgetOpening();
     void SaveWithVictory();
     Routine ShowOpening();
     /// False if the item was taken already.

@@ -3,6 +3,7 @@
 #include "battle/SkirmishTest.h"
 #include "battle/elements/SignalLog.h"
 #include "battle/elements/hazards/TrapElement.h"
+#include "battle/elements/props/ChestElement.h"
 #include "battle/flow/HeroTest.h"
 #include "engine/data/Describe.h"
 #include "engine/frame/Rehearsal.h"
@@ -146,43 +147,66 @@ TEST_F(DestinationElementTest, AHeroWhoIsLockedInKeepsTheOtherFromLeaving) {
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2));
 }
 
-/// Exits for both heroes or for one, and a chest that is still closed. The player waits, until he presses the
-/// button or a hero walks to the exit after all.
-class ChestTest : public SkirmishTest, public testing::WithParamInterface<std::tuple<bool, bool>> {};
-
-TEST_P(ChestTest, ThePlayerIsAskedOnceNoMonsterIsLeftAndMayWaitForIt) {
-    const auto [needsBoth, presses] = GetParam();
-    Play({"Q..........c", "..........V."});
-    SaveKeeper::Current().Reset();
-    DialogueProject project;
-    Ref<DestinationElement> exit;
-    for (const glm::ivec2 coords : {glm::ivec2(2, 0), glm::ivec2(3, 0), glm::ivec2(4, 0)}) {
-        auto& one = Object::Create("exit", &grid->Owner()).Add<DestinationElement>();
-        one.requireAllPlayers = needsBoth;
-        one.runToDestination = DestinationElement::AutomaticMode::WithNoEnemiesLeft;
-        one.noEnemiesLeft = {&project, "chest"};
-        At(coords).AddElement(one);
-        if (exit) Signals::ConnectSignal<DestinationSignal>(*exit, one);
-        exit = &one;
+class ChestTest : public SkirmishTest {
+protected:
+    /// Opens exits for both heroes or for one, in a level with a chest.
+    void PlayForChest(bool needsBoth) {
+        Play({"Q..........c", "..........V."});
+        SaveKeeper::Current().Reset();
+        for (const glm::ivec2 coords : {glm::ivec2(2, 0), glm::ivec2(3, 0), glm::ivec2(4, 0)}) {
+            auto& one = Object::Create("exit", &grid->Owner()).Add<DestinationElement>();
+            one.requireAllPlayers = needsBoth;
+            one.runToDestination = DestinationElement::AutomaticMode::WithNoEnemiesLeft;
+            one.noEnemiesLeft = {&project, "chest"};
+            At(coords).AddElement(one);
+            if (exit) Signals::ConnectSignal<DestinationSignal>(*exit, one);
+            exit = &one;
+        }
+        chest = &Object::Create("chest", &grid->Owner()).Add<ChestElement>();
+        At({8, 0}).AddElement(*chest);
+        tune.identifier = "ost_01";
+        level.blueprint.path = "level.json";
+        level.chestItem = &tune;
+        battle.StartLevel(level);
+        RunToDecision();
+        TriggerSignal open{{}, true};
+        exit->Receive(open);
     }
-    UnlockableItem tune;
-    tune.identifier = "ost_01";
-    BattleLevel level;
-    level.blueprint.path = "level.json";
-    level.chestItem = &tune;
-    battle.StartLevel(level);
-    RunToDecision();
-    TriggerSignal open{{}, true};
-    exit->Receive(open);
+    void KillMonsters() {
+        for (const Ref<CellElement>& element : ToPooledList(battle.AllElements()))
+            if (element && element->Is(ElementKind::Enemy)) element->ReceiveAttack({.damage = 1000});
+    }
 
-    auto& player = Make<Refuser>("Player");
+    DialogueProject project;
+    UnlockableItem tune;
+    BattleLevel level;
+    Ref<DestinationElement> exit;
+    Ref<ChestElement> chest;
+    Refuser& player = Make<Refuser>("Player");
+};
+
+TEST_F(ChestTest, ThePlayerIsNotAskedAboutAChestOpenedWithTheLastBlows) {
+    PlayForChest(true);
+    battle.EndPlayerMovement();
+    KillMonsters();
+    chest->ReceiveAttack({.damage = 1, .attacker = battle.QuibPlayer()});
+    RunToDecision();
+    EXPECT_EQ(player.asked, 0);
+    EXPECT_EQ(battle.QuibPlayer()->MainCell()->coords, glm::ivec2(3, 0)) << "they go";
+}
+
+/// The player waits, until he presses the button or a hero walks to the exit after all.
+class ClosedChestTest : public ChestTest, public testing::WithParamInterface<std::tuple<bool, bool>> {};
+
+TEST_P(ClosedChestTest, ThePlayerIsAskedOnceNoMonsterIsLeftAndMayWaitForIt) {
+    const auto [needsBoth, presses] = GetParam();
+    PlayForChest(needsBoth);
     PlayerElement& quib = *battle.QuibPlayer();
     PlayerElement& guest = *battle.ZendriPlayer();
     const glm::ivec2 place = guest.MainCell()->coords;
     EndTurn();
     EXPECT_EQ(player.asked, 0) << "a monster is left";
-    for (const Ref<CellElement>& element : ToPooledList(battle.AllElements()))
-        if (element && element->Is(ElementKind::Enemy)) element->ReceiveAttack({.damage = 1000});
+    KillMonsters();
     Rehearsal foreseen([&](const std::string&) {
         EndTurn();
         return guest.MainCell()->Text();
@@ -205,7 +229,7 @@ TEST_P(ChestTest, ThePlayerIsAskedOnceNoMonsterIsLeftAndMayWaitForIt) {
     EXPECT_NE(guest.MainCell()->coords, place) << "he has run to the exit, too";
 }
 
-INSTANTIATE_TEST_SUITE_P(Exits, ChestTest, testing::Combine(testing::Bool(), testing::Bool()));
+INSTANTIATE_TEST_SUITE_P(Exits, ClosedChestTest, testing::Combine(testing::Bool(), testing::Bool()));
 
 }  // namespace
 }  // namespace quib

@@ -207,6 +207,7 @@ static bool IsChestClosed() {
 
 Routine DestinationElement::OnAfterResolutionOrHazards() {
     if (groupState == GroupState::Inactive) co_return;
+    UpdateGroupState(CheckGroupAccessible());  // the last blows may have cleared a way, or blocked it
     if (BlockedHero()) co_await ExplainWhoIsBlocked();
     if (IsNothingLeft()) co_await AskWhetherToWait();
     if (ShouldRun()) {

@@ -131,20 +131,39 @@ TEST_F(DestinationElementTest, BothHaveToBeThereAtTheSameTime) {
     EXPECT_EQ(log->heard.substr(0, 1), "+");
 }
 
-TEST_F(DestinationElementTest, AHeroWhoIsLockedInKeepsTheOtherFromLeaving) {
-    for (const glm::ivec2 coords : {glm::ivec2(1, 2), glm::ivec2(3, 2), glm::ivec2(2, 1), glm::ivec2(2, 3)})
-        Place<CellElement>(coords);
-    Open();
+/// Quib is locked in, and the guest goes to the exit.
+class LockedInTest : public DestinationElementTest {
+protected:
+    void SetUp() override {
+        DestinationElementTest::SetUp();
+        for (const glm::ivec2 coords :
+             {glm::ivec2(1, 2), glm::ivec2(3, 2), glm::ivec2(2, 1), glm::ivec2(2, 3)})
+            obstacle = &Place<CellElement>(coords);
+        Open();
+        exit->otherPlayerBlocked = {&project, "blocked"};
+        Plan(*guest, {{0, 1}, {-1, 0}});
+    }
+
     DialogueProject project;
-    exit->otherPlayerBlocked = {&project, "blocked"};
-    const auto& player = Make<Refuser>("Player");
+    const Refuser& player = Make<Refuser>("Player");
+    Ref<CellElement> obstacle;
+};
+
+TEST_F(LockedInTest, AHeroWhoIsLockedInKeepsTheOtherFromLeaving) {
     EXPECT_EQ(exit->BlockedHero(), nullptr) << "neither of them is there";
-    Plan(*guest, {{0, 1}, {-1, 0}});
     EndTurn();
     EXPECT_EQ(log->heard, "");
     EXPECT_EQ(player.asked, 1) << "he is told why";
     EXPECT_EQ(exit->BlockedHero(), quib.Get()) << "the camera can show him";
     EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2));
+}
+
+TEST_F(LockedInTest, AHeroFreedInTheSameTurnFollowsAtOnce) {
+    battle.EndPlayerMovement();
+    obstacle->MainCell()->RemoveElement(*obstacle);
+    EndTurn();
+    EXPECT_EQ(player.asked, 0);
+    EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(4, 7));
 }
 
 class ChestTest : public SkirmishTest {

@@ -75,6 +75,7 @@ void TurretElement::PhaseChanged(Phase, Phase to) {
     if (to == Phase::LevelStart)
         heroes.Begin(this, &TurretElement::PlanChanged, &TurretElement::VisibilityChanged);
     if (to == Phase::LevelEnd) heroes.End();
+    if (to == Phase::PlayerPlanification && willActivate) MarkLine();  // a door may have opened or closed
 }
 
 /// Also called when the battle is gone: an invisible hero becomes visible again when he leaves it.
@@ -98,9 +99,13 @@ void TurretElement::UpdateMarks() {
     const bool value = !heroesInRange.empty();
     if (std::exchange(willActivate, value) == value) return;
     if (value)
-        Hazard::MarkCells(*this, CellsInRange(), damage, DamageType::Regular);
+        MarkLine();
     else
         marks.ClearMarks(MarkTag::Attack);
+}
+
+void TurretElement::MarkLine() {
+    Hazard::MarkCells(*this, CellsInRange(), damage, DamageType::Regular);
 }
 
 void TurretElement::QueueForTurn() {

@@ -43,6 +43,7 @@ private:
     void VisibilityChanged(MovingElement& hero);
     void QueueForTurn();
     void UpdateMarks();
+    void MarkLine();
     void ShowImpact(const LineOfFire::Row& row, int distance);
 
     HeroWatch heroes;

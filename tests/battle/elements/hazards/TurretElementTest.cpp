@@ -1,5 +1,6 @@
 #include "battle/elements/hazards/TurretElement.h"
 
+#include "battle/elements/props/DoorElement.h"
 #include "battle/enemies/EnemyTest.h"
 #include "battle/grid/buffs/InvisibilityBuff.h"
 #include "engine/TestListener.h"
@@ -62,6 +63,18 @@ TEST_F(TurretElementTest, AWallInOneLaneEndsAllOfThem) {
     EXPECT_EQ(MarkedCells(), 0);
     Plan(*quib, {{1, 0}, {0, 1}});
     EXPECT_EQ(MarkedCells(), 6);
+}
+
+TEST_F(TurretElementTest, ADoorThatOpensLengthensWhatItMarks) {
+    auto& door = Place<DoorElement>({5, 4});
+    door.blocking = Blocking::MassiveAttack;
+    Plan(*quib, {{1, 0}, {0, 1}});
+    EndTurn();
+    EXPECT_EQ(MarkedCells(), 6);
+    battle.EndPlayerMovement();
+    door.Switch(true, false);
+    EndTurn();
+    EXPECT_EQ(MarkedCells(), 15) << "although he has stayed where he was";
 }
 
 TEST_F(TurretElementTest, DoesNotFireAtHeroesWhoHaveBecomeInvisible) {

@@ -33,8 +33,10 @@ void SpaceMineElement::OnEnabled() {
 void SpaceMineElement::OnAddedToGrid() {
     CellElement::OnAddedToGrid();
     if (!IsEnabled()) return;
-    const int deaths = SpaceMines::Current().PlayerDeathCount(Battleground::Current().Level());
-    remainingTurns = turnsToExplosion + (deaths >= graceAfterDeaths ? graceTurns : 0);
+    const Battleground& battle = Battleground::Current();
+    SpaceMines& mines = SpaceMines::Current();
+    mines.ForgetDeathsElsewhere(battle.Level(), battle.LastLevel());
+    remainingTurns = turnsToExplosion + (mines.PlayerDeathCount() >= graceAfterDeaths ? graceTurns : 0);
     WhileOnGrid(Battle().OnPhaseChanged, &SpaceMineElement::PhaseChanged);
     DialogueMarkers::Current().Register(*this);
     Battle().OnLevelReady(this, &SpaceMineElement::QueueArrival);  // at once if the level has already started
@@ -164,7 +166,7 @@ Routine SpaceMineElement::Explode() {
 Routine SpaceMineElement::EndLevel() {
     co_await PlayStage(explosionDialogue, Explode());
     if (!Battle().IsLevelEnding()) {  // it may have been won meanwhile
-        SpaceMines::Current().CountPlayerDeath(Battleground::Current().Level());
+        SpaceMines::Current().CountPlayerDeath();
         if (PlayerElement* hero = Battleground::Current().MainPlayer())
             hero->ReceiveAttack({.damage = 9999, .origin = this, .attacker = this});
     }

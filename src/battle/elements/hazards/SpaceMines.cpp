@@ -23,19 +23,16 @@ void SpaceMines::Remove(SpaceMineElement& mine) {
     if (std::erase(activeMines, &mine) > 0) OnMineRemoved(mine);
 }
 
-int SpaceMines::PlayerDeathCount(const BattleLevel* inLevel) {
-    if (level != inLevel) {
-        LogInfo("PlayerDeathCount = 0 ({0} != {1})", inLevel ? inLevel->Name() : "",
-                level ? level->Name() : "");
-        level = inLevel;
-        playerDeathCount = 0;
-    }
-    return playerDeathCount;
+void SpaceMines::CountPlayerDeath() {
+    ++playerDeathCount;
+    LogInfo("PlayerDeathCount++ = {0}", playerDeathCount);
 }
 
-void SpaceMines::CountPlayerDeath(const BattleLevel* inLevel) {
-    playerDeathCount = PlayerDeathCount(inLevel) + 1;
-    LogInfo("PlayerDeathCount++ = {0}", playerDeathCount);
+void SpaceMines::ForgetDeathsElsewhere(const BattleLevel* level, const BattleLevel* lastLevel) {
+    if (level == lastLevel) return;
+    LogInfo("PlayerDeathCount = 0 ({0} != {1})", level ? level->Name() : "",
+            lastLevel ? lastLevel->Name() : "");
+    playerDeathCount = 0;
 }
 
 }  // namespace quib

@@ -21,9 +21,11 @@ public:
     void Add(SpaceMineElement& mine);
     void Remove(SpaceMineElement& mine);
 
-    /// How often a mine has gone off in this level, however often that was restarted.
-    int PlayerDeathCount(const BattleLevel* inLevel);
-    void CountPlayerDeath(const BattleLevel* inLevel);
+    /// How often a mine has gone off since the player came to this level. Restarts don't change it.
+    int PlayerDeathCount() const { return playerDeathCount; }
+    void CountPlayerDeath();
+    /// Called for each mine of a new level.
+    void ForgetDeathsElsewhere(const BattleLevel* level, const BattleLevel* lastLevel);
 
     Multicast<SpaceMineElement&> OnMineAppeared;
     Multicast<SpaceMineElement&> OnMineChanged;
@@ -31,7 +33,6 @@ public:
 
 private:
     std::vector<Ref<SpaceMineElement>> activeMines;
-    Ref<const BattleLevel> level;
     int playerDeathCount = 0;
 };
 

@@ -1,8 +1,10 @@
 #include "battle/elements/hazards/SpaceMineElement.h"
 
+#include "battle/SkirmishTest.h"
 #include "battle/elements/hazards/SpaceMines.h"
 #include "battle/flow/HeroTest.h"
 #include "engine/data/Describe.h"
+#include "game/catalog/BattleLevel.h"
 #include "game/flow/DialoguePlayer.h"
 
 namespace quib {
@@ -94,6 +96,28 @@ TEST_F(SpaceMineElementTest, AMineWithTooManyChargeTurnsIsDisabled) {
     EXPECT_TRUE(SpaceMines::Current().ActiveMines().empty());
     EXPECT_EQ(TakeErrors(),
               "SpaceMineElement: Charge Turns must be at least one turn less than Turns To Explosion\n");
+}
+
+class SpaceMineInLevelTest : public SkirmishTest {};
+
+TEST_F(SpaceMineInLevelTest, ThereIsMoreTimeUntilThePlayerGoesToAnotherLevel) {
+    Play({"Q..V", "c..."});
+    BattleLevel level, other;
+    level.blueprint.path = other.blueprint.path = "level.json";
+    auto turnsLeft = [&] {
+        battle.StartLevel(level);
+        auto& mine = Object::Create("Space mine", &grid->Owner()).Add<SpaceMineElement>();
+        At({1, 0}).AddElement(mine);
+        const int turns = mine.RemainingTurns();
+        At({1, 0}).RemoveElement(mine);
+        return turns;
+    };
+    EXPECT_EQ(turnsLeft(), 10);
+    for (int death = 0; death < 3; ++death)
+        SpaceMines::Current().CountPlayerDeath();
+    EXPECT_EQ(turnsLeft(), 13);
+    battle.StartLevel(other);
+    EXPECT_EQ(turnsLeft(), 10);
 }
 
 }  // namespace

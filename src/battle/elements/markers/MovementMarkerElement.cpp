@@ -80,20 +80,26 @@ Routine MovementMarkerElement::MarkerCoroutine() {
                "MovementMarkerElement: Could not find target {0}", NameOf(target)))
         co_return;
     PlacesBeforeDialogue::Current().Remember(*element);
+    moving = element->Start(Move(element));
+    co_await RoutineHandle(moving);
+}
+
+Routine MovementMarkerElement::Move(Ref<MovingElement> element) {
     if (teleport) {
         Teleport(*element, *MainCell());
     } else {
         auto* boss = dynamic_cast<BossElement*>(element.Get());
         const auto path = GridTraversal::DirectPath(element->MainCell()->coords, MainCell()->coords);
-        co_await element->Start(boss ? boss->MoveBoss(MainCell()->coords, speed)
-                                     : element->MoveAlongPath({path.begin(), path.end()}, speed));
+        co_await (boss ? boss->MoveBoss(MainCell()->coords, speed)
+                       : element->MoveAlongPath({path.begin(), path.end()}, speed));
     }
     if (faceDirectionAfter == glm::ivec2(0)) co_return;
     if (faceDirectionDelay > 0) co_await Wait::ForSeconds(faceDirectionDelay);
-    if (element) element->SetDirection(faceDirectionAfter);
+    element->SetDirection(faceDirectionAfter);
 }
 
 void MovementMarkerElement::Reset() {
+    moving.Stop();
     MovingElement* element = GetTargetElement();
     if (!element || !element->MainCell()) return;
     const Place before = PlacesBeforeDialogue::Current().Take(*element);

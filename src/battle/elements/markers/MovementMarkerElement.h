@@ -27,6 +27,10 @@ public:
     int damageAmount = 0;
 
 private:
+    Routine Move(Ref<MovingElement> element);
+
+    RoutineHandle moving;
+
     BOOST_DESCRIBE_CLASS(MovementMarkerElement, (DialogueMarkerElement),
                          (target, targetMarkerId, teleport, speed, faceDirectionAfter, faceDirectionDelay,
                           damageOnReset, damageAmount),

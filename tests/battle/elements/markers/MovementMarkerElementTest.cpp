@@ -34,6 +34,23 @@ TEST_F(MovementMarkerElementTest, ADialogueMovesAHeroAndAStoppedOnePutsHimBack) 
     EXPECT_EQ(quib->Direction(), glm::ivec2(0, 1));
 }
 
+TEST_F(MovementMarkerElementTest, AHeroIsAlsoPutBackWhileHeStillWalks) {
+    auto& marker = Place<MovementMarkerElement>({5, 3});
+    TakeErrors();
+    marker.target = MovementMarkerElement::MovementTarget::Quib;
+    marker.speed = 4;
+    marker.faceDirectionAfter = {1, 0};
+    for (const float seconds : {0.3f, 0.9f}) {  // in his first and second step
+        marker.Start(marker.MarkerCoroutine());
+        RunSeconds(seconds);
+        marker.Reset();
+        RunSeconds(3);
+        EXPECT_EQ(quib->MainCell()->coords, glm::ivec2(2, 2));
+        EXPECT_EQ(quib->Owner().transform.LocalPosition(), grid->LocalPointForCell({2, 2}));
+        EXPECT_EQ(quib->Direction(), glm::ivec2(0, 1));
+    }
+}
+
 TEST_F(MovementMarkerElementTest, FindsTheElementToMove) {
     using Target = MovementMarkerElement::MovementTarget;
     auto& runner = Place<MovingElement>({7, 7});

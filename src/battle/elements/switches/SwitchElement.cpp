@@ -48,11 +48,17 @@ SwitchElement::SentSignal SwitchElement::CreateSignal(bool initial, bool canWait
     return signal;
 }
 
+/// An effect that plays once when it is switched on. That of the last time may still be.
+static void PlayAgain(const Ref<Object>& effect) {
+    Show(effect, false);
+    Show(effect, true);
+}
+
 SwitchElement::SentSignal SwitchElement::Trigger(bool value, bool initial, bool canWaitOnCoroutines) {
     if (!initial && (!switchEnabled || (!stateless && value == switchValue))) return nullptr;
     if (!stateless) switchValue = value;
     if (!stateless && (initial || !disableAfterUse)) ShowState();
-    if (!initial) Show(value || stateless ? activateObject : deactivateObject, true);
+    if (!initial) PlayAgain(value || stateless ? activateObject : deactivateObject);
 
     SentSignal signal = CreateSignal(initial, canWaitOnCoroutines);
     Signals::SendSignal(*this, *signal);

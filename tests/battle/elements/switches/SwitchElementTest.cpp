@@ -3,6 +3,9 @@
 #include "battle/elements/SignalLog.h"
 #include "battle/elements/props/SpikeCubeElement.h"
 #include "battle/flow/HeroTest.h"
+#include "engine/data/Assets.h"
+#include "engine/objects/Copy.h"
+#include "presentation/audio/Sound.h"
 
 namespace quib {
 namespace {
@@ -46,6 +49,19 @@ TEST_F(SwitchElementTest, APressedButtonIsSeenAlsoIfItLooksLikeAUsedOne) {
     Plan(*quib, {{0, 1}});
     EndTurn();
     EXPECT_TRUE(!up.IsActive() && down.IsActive());
+}
+
+TEST_F(SwitchElementTest, ItClicksEachTime) {
+    world.assets.SetFolder("content");
+    auto& button = *Copy(*Assets::Get<Object>("elements/switch.json"), &grid->Owner()).Get<SwitchElement>();
+    At({2, 3}).AddElement(button);
+    Sound& click = *button.Owner().GetInChildren<Sound>(Include::All);
+    for (const bool value : {true, false, true}) {
+        EXPECT_FALSE(Sound::IsPlaying(click, click.sound.Get()));
+        button.Switch(value);
+        EXPECT_TRUE(Sound::IsPlaying(click, click.sound.Get()));
+        RunSeconds(3);
+    }
 }
 
 TEST_F(SwitchElementTest, SomeButtonsArePressedByCubes) {

@@ -8,6 +8,10 @@
 #include "battle/flow/HeroTest.h"
 #include "battle/grid/lighting/GridLighting.h"
 #include "battle/grid/lighting/LightModule.h"
+#include "engine/data/Assets.h"
+#include "engine/objects/Copy.h"
+#include "presentation/animation/SpriteAnimationPlayer.h"
+#include "presentation/audio/Sound.h"
 
 namespace quib {
 namespace {
@@ -46,6 +50,21 @@ TEST_F(PropsTest, ASpikeCubeOnlyBreaksUnderItsDamageType) {
     cube.breakableBy = DamageType::Crush;
     EXPECT_TRUE(WasIgnored(cube.ReceiveAttack({.damage = 5})));
     EXPECT_FALSE(WasIgnored(cube.ReceiveAttack({.damage = 5, .damageType = DamageType::Crush})));
+}
+
+TEST_F(PropsTest, ALampIsHeardWhenItIsSwitched) {
+    grid->Owner().Add<GridLighting>();
+    world.assets.SetFolder("content");
+    auto& lamp = *Copy(*Assets::Get<Object>("elements/night-lamp.json"), &grid->Owner()).Get<LightElement>();
+    At({4, 4}).AddElement(lamp);
+    TakeErrors();  // the signs above it belong to the interface
+    Component& picture = *lamp.Owner().GetInChildren<SpriteAnimationPlayer>();
+    SoundDef* sound = Assets::Get<SoundDef>("sounds/lamp.json");
+    RunFrames(2);
+    EXPECT_FALSE(Sound::IsPlaying(picture, sound));
+    lamp.Switch(!lamp.IsLit());
+    RunFrames(2);
+    EXPECT_TRUE(Sound::IsPlaying(picture, sound));
 }
 
 TEST_F(PropsTest, ALampIsSwitchedBySignalsAndByBlowsIfItMay) {

@@ -25,11 +25,13 @@ void AchievementElement::OnEnabled() {
     if (!Check(idStruct, "AchievementElement: Invalid achievement identifier '{0}'", achievementId))
         return SetEnabled(false);
     DummyElement::OnEnabled();
-    WhileEnabled(Battle().OnVictory, &AchievementElement::LevelWon);
+    WhileEnabled(Battle().OnPhaseChanged, &AchievementElement::PhaseChanged);
 }
 
-void AchievementElement::LevelWon() {
-    if (!CheckAchievementReached()) return;
+/// Waits for the change of phase, as some switches do.
+void AchievementElement::PhaseChanged(Phase, Phase to) {
+    if (to != Phase::LevelEnd || !Battleground::Current().HasCompletedLevel() || !CheckAchievementReached())
+        return;
     if (AchievementManager* achievements = Battleground::Achievements())
         achievements->Achieved(*idStruct, AchievementManager::unique);
     else

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "battle/grid/Phase.h"
 #include "battle/grid/elements/DummyElement.h"
 #include "battle/grid/needs/IHasNeeds.h"
 #include "game/platform/AchievementTable.h"
@@ -27,7 +28,7 @@ protected:
     virtual void ResetSignals() {}
 
 private:
-    void LevelWon();
+    void PhaseChanged(Phase from, Phase to);
 
     const AchievementId* idStruct = nullptr;
 

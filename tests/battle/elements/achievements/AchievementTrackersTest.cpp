@@ -4,6 +4,7 @@
 #include "battle/elements/hazards/TrapElement.h"
 #include "battle/elements/objectives/ObjectiveElement.h"
 #include "battle/elements/props/ChestElement.h"
+#include "battle/elements/switches/InvisibleSwitchElement.h"
 #include "battle/enemies/elements/EnemyElement.h"
 #include "battle/enemies/glitches/GlitchElement.h"
 #include "battle/enemies/goo/GooElement.h"
@@ -76,6 +77,20 @@ TEST_F(AchievementTrackersTest, OnlyAWonLevelCounts) {
     battle.StartLevel(*grid);
     battle.SetCurrentPhase(Phase::LevelEnd);
     EXPECT_EQ(store.heard, all) << "it was lost, or left";
+}
+
+/// Some switches only change when the phase ends, and the victory ends it.
+TEST_F(AchievementTrackersTest, TheStepsOfTheWinningTurnCount) {
+    auto& never = Track<AchievementNoTriggerReceivedElement>(Manager::AID_LEVEL_SLIME_7_LEFT_SIDE);
+    auto& right = Object::Create("switch", &grid->Owner()).Add<InvisibleSwitchElement>([](auto& right) {
+        right.playerTriggered = right.triggerAtEndOfPhase = true;
+    });
+    At({2, 3}).AddElement(right);
+    Signals::ConnectSignal<TriggerSignal>(right, never);
+    battle.EndPlayerMovement();
+    At({2, 3}).AddElement(*quib);
+    battle.EndLevel();
+    EXPECT_EQ(store.heard, "");
 }
 
 TEST_F(AchievementTrackersTest, KilledMonstersCountWhoeverKilledThem) {

@@ -74,7 +74,7 @@ void CombinationArcModule::OnFrame() {
 void CombinationArcModule::Place(const Ref<Object>& end, PlayerElement* hero) const {
     if (!hero || !hero->GhostOrOwnCell()) return;
     const Cell& cell = *hero->GhostOrOwnCell();
-    const auto* signs = hero->GhostOrSelf().Owner().GetInChildren<UIAboveHead>();
+    const auto* signs = hero->Owner().GetInChildren<UIAboveHead>();  // they are shown above his ghost
     const float offset = combinationArcOffset + (signs && signs->AnyElementsVisible() ? uiExtraOffset : 0);
     end->transform.SetWorldPosition(cell.HomeGrid().WorldPointForCell(cell) + glm::vec3(0, 0, offset));
 }

@@ -1,6 +1,8 @@
 #include "battle/hud/markers/CombinationArcModule.h"
 
 #include "battle/flow/HeroTest.h"
+#include "engine/data/Assets.h"
+#include "engine/objects/Copy.h"
 
 namespace quib {
 namespace {
@@ -67,6 +69,29 @@ TEST_F(CombinationArcModuleTest, TheSignBeatsIfATargetEscapesTheJointAttack) {
     EXPECT_TRUE(isBeating());
     battle.heroes.ToggleCombo();
     EXPECT_FALSE(isBeating()) << "now each hits alone";
+}
+
+TEST_F(CombinationArcModuleTest, TheArcEndsAboveTheSignOfABlowThatAwaitsAHero) {
+    world.assets.SetFolder("content");
+    Object& arc = Object::Create("Arc");
+    auto& line = arc.Add<ArcLine>([&](ArcLine& line) {
+        line.start = &Object::Create("Start", &arc);
+        line.end = &Object::Create("End", &arc);
+    });
+    quib->Owner().Add<CombinationArcModule>([&](CombinationArcModule& module) {
+        module.arc = &line;
+        module.uiExtraOffset = 1;
+    });
+    Copy(*Assets::Get<Object>("interface/above-hero.json"), &guest->Owner());
+    At({4, 2}).AddElement(*guest);
+    Place<CellElement>({7, 7}).marks.MarkCell({3, 2}, {Object::Create("Mark"), MarkTag::Attack});
+    auto end = [&] {
+        RunFrames(2);
+        return grid->Owner().GetInChildren<ArcLine>()->end->transform.WorldPosition();
+    };
+
+    Plan(*guest, {{-1, 0}});
+    EXPECT_EQ(end(), grid->WorldPointForCell({3, 2}) + glm::vec3(0, 0, 1));
 }
 
 }  // namespace

@@ -52,9 +52,11 @@ void UIPlayerPathLine::ReplaceMarks() {
     player->marks.ClearMarks(MarkTag::Movement);
     HeroPlan& plan = player->plan;
     if (plan.PathLength() < 2) return;
+    int cost = 0;
     for (int i = 0; i < plan.PathLength(); ++i) {
         PlannedStep step = plan.Path()[i].userData;
-        step.mark = Mark(plan.CellForPathNode(i), i > player->stepsPerTurn, IsSelected());
+        cost += step.cost.step;
+        step.mark = Mark(plan.CellForPathNode(i), cost > player->stepsPerTurn, IsSelected());
         plan.SetDataForPathNode(i, std::move(step));
     }
 }

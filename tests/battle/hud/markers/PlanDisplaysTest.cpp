@@ -4,6 +4,7 @@
 #include "battle/hud/markers/UIPlayerPathLine.h"
 #include "battle/hud/markers/UIPlayerSelection.h"
 #include "engine/data/Assets.h"
+#include "engine/data/Describe.h"
 #include "engine/drawing/LineRenderer.h"
 #include "engine/objects/Copy.h"
 
@@ -11,6 +12,13 @@ namespace quib {
 namespace {
 
 using State = UIPlayerSelection::State;
+
+struct Mud : CellElement {
+    GridTraversal::Cost CalculateTraversingCostInternal(CellElement&, bool) override { return {.step = 2}; }
+
+    BOOST_DESCRIBE_CLASS(Mud, (CellElement), (), (), ())
+};
+REGISTER_COMPONENT(Mud)
 
 /// The game's own displays for the plans of both heroes.
 class PlanDisplaysTest : public HeroTest {
@@ -119,6 +127,17 @@ TEST_F(PlanDisplaysTest, ThePathHasALineAndMarksThatTellTheReserve) {
     quib->ResetMovement();
     EXPECT_TRUE(line->points.empty());
     EXPECT_TRUE(Marks().empty());
+}
+
+TEST_F(PlanDisplaysTest, MarksTellTheReserveEvenAfterTheOtherHeroWasSelected) {
+    Place<Mud>({3, 2});
+    Plan(*quib, {{1, 0}, {1, 0}, {1, 0}});
+    const auto marks = Marks();
+    ASSERT_EQ(std::ranges::count_if(marks, [](auto& one) { return one.find("Reserve") != one.npos; }), 1);
+    battle.Commander()->SetSelected(guest.Get());
+    battle.Commander()->SetSelected(quib.Get());
+    for (const std::string& mark : marks)
+        EXPECT_EQ(std::ranges::count(Marks(), mark), 1) << mark;
 }
 
 TEST_F(PlanDisplaysTest, AHeroWhoStepsBackLeavesNoMark) {

@@ -2,6 +2,8 @@
 
 #include "battle/flow/Battleground.h"
 #include "battle/grid/field/CellElement.h"
+#include "battle/grid/hitpoints/DeathLock.h"
+#include "battle/grid/hitpoints/HitpointsContainer.h"
 #include "engine/data/Describe.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/catalog/BattleChapter.h"
@@ -14,17 +16,31 @@ REGISTER_COMPONENT(LevelStatistics)
 
 void LevelStatistics::OnEnabled() {
     WhileEnabled(Battle().OnAttackTaken, &LevelStatistics::AttackTaken);
+    WhileEnabled(DeathLock::Current().OnAnyHitpointsDepleted, &LevelStatistics::HitpointsDepleted);
     WhileEnabled(Battle().OnPhaseChanged, &LevelStatistics::PhaseChanged);
     WhileEnabled(Battle().OnVictory, &LevelStatistics::LevelWon);
 }
 
-static void CountKill(const ElementAttack& attack) {
+static void CountKill(const CellElement* killed) {
     auto* achievements = Battleground::Achievements();
-    if (!achievements) return;
+    if (!achievements || !killed || !killed->Is(ElementKind::Enemy | ElementKind::Statue | ElementKind::Egg))
+        return;
     using Manager = AchievementManager;
     for (const AchievementId* id : {&Manager::AID_KILL_100, &Manager::AID_KILL_500, &Manager::AID_KILL_1000})
         achievements->Achieved(*id, Manager::progressive);
-    if (!attack.origin || !attack.target->Is(ElementKind::Enemy)) return;
+}
+
+/// One blow kills all who share their hitpoints.
+void LevelStatistics::HitpointsDepleted(const HitpointsDepletedEventArgs& depletion) {
+    if (depletion.deathLocked) return;
+    CountKill(depletion.container.Element());
+    for (const Ref<CellElement>& member : depletion.container.GroupElements())
+        CountKill(member.Get());
+}
+
+static void CountKiller(const ElementAttack& attack) {
+    auto* achievements = Battleground::Achievements();
+    if (!achievements || !attack.origin) return;
     if (attack.origin->Is(ElementKind::Enemy))
         achievements->Achieved(AchievementManager::AID_TEAMKILL_100, AchievementManager::progressive);
     if (attack.origin->Is(ElementKind::Lava))
@@ -32,10 +48,8 @@ static void CountKill(const ElementAttack& attack) {
 }
 
 void LevelStatistics::AttackTaken(const ElementAttack& attack, DamageResult result) {
-    if (!attack.target || !attack.target->Is(ElementKind::Enemy | ElementKind::Statue | ElementKind::Egg))
-        return;
-    if (HasDied(result)) CountKill(attack);
-    if (!attack.target->Is(ElementKind::Enemy)) return;
+    if (!attack.target || !attack.target->Is(ElementKind::Enemy)) return;
+    if (HasDied(result)) CountKiller(attack);
     if (HasDied(result) && !attack.target->Is(ElementKind::Minion)) enemyKilledThisLevel = true;
     const bool isHitByCube = attack.attacker && attack.attacker->Is(ElementKind::SpikeCube);
     if (isHitByCube && !std::exchange(wasCubeHitThisTurn, true)) ++enemyHitByPushedBlockThisLevel;

@@ -8,6 +8,7 @@ namespace quib {
 
 enum class DamageResult;
 struct ElementAttack;
+struct HitpointsDepletedEventArgs;
 
 /// What has happened in a level, for achievements. Created anew for each run of the level.
 class LevelStatistics : public Component {
@@ -22,6 +23,7 @@ protected:
 
 private:
     void AttackTaken(const ElementAttack& attack, DamageResult result);
+    void HitpointsDepleted(const HitpointsDepletedEventArgs& depletion);
     void PhaseChanged(Phase from, Phase to);
     void LevelWon();
 

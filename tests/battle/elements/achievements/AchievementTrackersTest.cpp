@@ -11,6 +11,8 @@
 #include "battle/enemies/spawners/EggElement.h"
 #include "battle/flow/HeroTest.h"
 #include "battle/flow/LevelStatistics.h"
+#include "battle/grid/hitpoints/DeathLock.h"
+#include "battle/grid/hitpoints/SharedHitpointsModule.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/catalog/BattleChapter.h"
 #include "game/catalog/BattleLevel.h"
@@ -116,6 +118,27 @@ TEST_F(AchievementTrackersTest, KilledMonstersCountWhoeverKilledThem) {
     trap.Owner().SetName("Old Lava_Trap");
     EXPECT_EQ(kill(Place<EnemyElement>({0, 0}), &trap),
               "aid_kill_100 aid_kill_500 aid_kill_1000 aid_push_20_lava ");
+}
+
+TEST_F(AchievementTrackersTest, ABlowCountsForAllWhoShareTheirHitpoints) {
+    auto place = [&](glm::ivec2 coords) -> EnemyElement& {
+        auto& monster = Object::Create("monster", &grid->Owner()).Add<EnemyElement>([](EnemyElement& one) {
+            one.Owner().Add<SharedHitpointsModule>([](SharedHitpointsModule& module) {
+                module.hitpointsGroup = "wool";
+                module.hitpoints = module.maxHitpoints = 5;
+            });
+        });
+        At(coords).AddElement(monster);
+        return monster;
+    };
+    place({0, 0});
+    EnemyElement& struck = place({7, 0});
+    {
+        const DeathLock::Hold lock;
+        struck.ReceiveAttack({.damage = 5});
+    }
+    EXPECT_EQ(store.steps,
+              "aid_kill_100 aid_kill_500 aid_kill_1000 aid_kill_100 aid_kill_500 aid_kill_1000 ");
 }
 
 TEST_F(AchievementTrackersTest, PuddlesAndIllusionsAreCounted) {

@@ -51,7 +51,7 @@ void HitpointsBar::OnFrame() {
 }
 
 void HitpointsBar::HitpointsChanged(const HitpointsEventArgs& change) {
-    plannedDamage = std::max(0, plannedDamage + change.hitpointsDelta);
+    plannedDamage = std::max(0, plannedDamage + std::min(0, change.hitpointsDelta));
     Update();
 }
 

@@ -4,6 +4,7 @@
 #include "battle/enemies/bosses/BossElement.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/foresight/Foresight.h"
+#include "battle/grid/buffs/LifeBuff.h"
 #include "battle/grid/buffs/ShieldBuff.h"
 #include "battle/hud/BattleInterfaceTest.h"
 #include "battle/hud/PlannedHits.h"
@@ -31,6 +32,12 @@ TEST_F(MonsterDisplaysTest, OnlyInjuredMonstersHaveABar) {
     const Object* bar = monster.Owner().Find("Hitpoints/Bar");
     ASSERT_TRUE(bar);
     EXPECT_FALSE(bar->IsActive());
+    LifeBuffConfig strength;
+    strength.hitpoints = 10;
+    ElementBuff* more = strength.AddBuff(monster);
+    EXPECT_FALSE(bar->IsActive()) << "it has only grown stronger";
+    more->Expire();
+    RunFrames(1);
     monster.Hitpoints()->Container().Damage({.damage = 4});
     EXPECT_TRUE(bar->IsActive());
 

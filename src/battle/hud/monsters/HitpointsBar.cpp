@@ -36,6 +36,8 @@ void HitpointsBar::OnFrame() {
     const int held = shield ? shield->Hitpoints() : 0;
     const int taken = shieldHitpoints - held;
     bool isNew = std::exchange(shieldHitpoints, held) != held;
+    const int most = element->Hitpoints()->MaxHitpoints();
+    isNew |= std::exchange(maxHitpoints, most) != most;
     int ofShield = 0, ofLife = 0;
     if (phase == Phase::PlayerPlanification) {
         ofShield = PlannedShieldDamage(*element);

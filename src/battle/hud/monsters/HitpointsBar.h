@@ -28,7 +28,7 @@ private:
     Ref<CellElement> element;
     bool hitpointsActive = false, shieldActive = false;  // whether some have been lost
     int plannedDamage = 0, plannedOfShield = 0;
-    int shieldHitpoints = 0;  // as last shown
+    int shieldHitpoints = 0, maxHitpoints = 0;  // as last shown
 
     BOOST_DESCRIBE_CLASS(HitpointsBar, (Component), (), (), (bar, filling, shieldFilling, plannedLoss))
 };

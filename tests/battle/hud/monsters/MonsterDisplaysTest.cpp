@@ -70,6 +70,26 @@ TEST_F(MonsterDisplaysTest, OnlyInjuredMonstersHaveABar) {
     EXPECT_FALSE(hero.Owner().Find("Hitpoints"));
 }
 
+TEST_F(MonsterDisplaysTest, ABarIsFullerOnceStrengthThatWasLentIsGone) {
+    battle.Owner().Add<HitpointsBars>(
+        [](HitpointsBars& bars) { bars.bar = Assets::Get<Object>("interface/hitpoints-bar.json"); });
+    auto& monster = Object::Create("Monster", &grid->Owner()).Add<CellElement>([](CellElement& element) {
+        element.Owner().Add<HitpointsModule>(
+            [](HitpointsModule& module) { module.hitpoints = module.maxHitpoints = 10; });
+    });
+    At({4, 4}).AddElement(monster);
+    LifeBuffConfig strength;
+    strength.hitpoints = 10;
+    ElementBuff* more = strength.AddBuff(monster);
+    monster.ReceiveAttack({.damage = 12});
+    RunSeconds(0.3);
+    const Transform& filling = monster.Owner().Find("Hitpoints/Bar/Filling")->transform;
+    EXPECT_FLOAT_EQ(filling.LocalScale().x, 0.4f);
+    more->Expire();
+    RunSeconds(0.3);
+    EXPECT_FLOAT_EQ(filling.LocalScale().x, 0.8f);
+}
+
 TEST_F(MonsterDisplaysTest, HitpointsThatAPlanWillTakeBlink) {
     battle.Owner().Add<Foresight>();
     battle.Owner().Add<HitpointsBars>(

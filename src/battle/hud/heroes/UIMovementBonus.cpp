@@ -51,6 +51,7 @@ void UIMovementBonus::OnFrame() {
     const Time& time = World::Current().time;
     if (currentDots > steps) {
         currentDots = steps;
+        reservedDots = 0;
     } else if (currentDots < steps && time.Exact(Clock::Scaled) >= nextDotAt) {
         nextDotAt = time.Exact(Clock::Scaled) + fillUpStagger;
         if (++currentDots >= reservedDots) reservedDots = 0;

@@ -224,6 +224,10 @@ TEST_F(BedTest, DropsFlyToTheirCounters) {
     RunSeconds(1);
     EXPECT_TRUE(Part("Heroes/Counters/Dot 2").IsActive()) << "it will be spent, but isn't yet";
     EXPECT_EQ(Part("Heroes/Counters/Steps").Get<UiText>()->Text(), "1") << "so many extra steps are left";
+    EndTurn();
+    RunSeconds(0.5);
+    EXPECT_EQ(drops.MovementTarget()->GetTarget(), middleOf("Heroes/Counters/Dot 2"))
+        << "drops that a full reserve didn't need no longer keep their dots";
 }
 
 TEST_F(BedTest, DropsArriveBeforeThePlayerPlansAgain) {

@@ -64,6 +64,7 @@ void UIMovementBonus::OnFrame() {
 }
 
 glm::vec3 UIMovementBonus::GetTarget() const {
+    if (bonusDots.empty()) return UICameraWorldPoint(UiRect::Of(Owner()));
     const int dot = std::min(std::max(currentDots, reservedDots), int(bonusDots.size()) - 1);
     reservedDots = dot + 1;
     return UICameraWorldPoint(UiRect::Of(bonusDots[dot]->Owner()));

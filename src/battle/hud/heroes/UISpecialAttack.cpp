@@ -50,6 +50,7 @@ void UISpecialAttack::OnFrame() {
 }
 
 glm::vec3 UISpecialAttack::GetTarget() const {
+    if (slots.empty()) return glm::vec3(0);
     const int slot = std::min(std::max(lit, reservedCharge), int(slots.size()) - 1);
     reservedCharge = slot + 1;
     return UICameraWorldPoint(UiRect::Of(slots[slot]->Owner()));

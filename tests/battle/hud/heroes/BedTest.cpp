@@ -11,7 +11,10 @@
 #include "battle/hud/PlannedHits.h"
 #include "battle/hud/Trap.h"
 #include "battle/hud/curtains/UINearDeathExperience.h"
+#include "battle/hud/heroes/UICameraWorldPoint.h"
 #include "battle/hud/heroes/UICanvasBar.h"
+#include "battle/hud/heroes/UIMovementBonus.h"
+#include "battle/hud/heroes/UISpecialAttack.h"
 #include "battle/hud/markers/HazardSigns.h"
 #include "engine/data/Assets.h"
 #include "engine/frame/Rehearsal.h"
@@ -228,6 +231,16 @@ TEST_F(BedTest, DropsFlyToTheirCounters) {
     RunSeconds(0.5);
     EXPECT_EQ(drops.MovementTarget()->GetTarget(), middleOf("Heroes/Counters/Dot 2"))
         << "drops that a full reserve didn't need no longer keep their dots";
+}
+
+TEST_F(BedTest, DropsFlySomewhereEvenIfNobodyHasDrawnTheirCounters) {
+    auto& drops = battle.Owner().Add<MonsterDropManager>();
+    Object& bare = Object::Create("Bare", display.Get());
+    bare.Add<UIMovementBonus>();
+    bare.Add<UISpecialAttack>();
+    RunFrames(1);
+    EXPECT_EQ(drops.MovementTarget()->GetTarget(), UICameraWorldPoint(UiRect::Of(bare)));
+    EXPECT_EQ(drops.PowerTarget()->GetTarget(), glm::vec3(0));
 }
 
 TEST_F(BedTest, DropsArriveBeforeThePlayerPlansAgain) {

@@ -34,21 +34,31 @@ void OverTimeButton::OnDisabled() {
 }
 
 void OverTimeButton::OnPointerDown(const PointerEvent& event) {
-    if (event.button == PointerButton::Left) Begin(timePressed);
+    if (event.button == PointerButton::Left) Begin(timePressed, event.pointer);
+}
+
+void OverTimeButton::OnPointerUp(const PointerEvent& event) {
+    if (event.button == PointerButton::Left) LetGo(event.pointer);
 }
 
 void OverTimeButton::HoldStarted(const ActionEvent& event) {
     const auto* hold = event.action.GetInteraction<HoldInteraction>();
-    Begin(hold ? hold->duration : timePressed);
+    Begin(hold ? hold->duration : timePressed, {});
 }
 
-void OverTimeButton::Begin(float seconds) {
+void OverTimeButton::Begin(float seconds, std::optional<int> pointer) {
     if (isHeld) return;
     isHeld = true;
+    holder = pointer;
     heldSince = ClockTime();
     currentTimePressed = seconds;
     ShowScreenCenter();
     if (InputManager* input = InputManager::Main()) input->TriggerSkipHoldBegin(seconds);
+}
+
+/// A mouse that rests on the button leaves it when a finger touches the screen.
+void OverTimeButton::LetGo(std::optional<int> pointer) {
+    if (pointer == holder) End(false);
 }
 
 void OverTimeButton::OnFrame() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/Engine.h"
 #include "engine/events/Multicast.h"
 #include "engine/objects/Component.h"
@@ -34,8 +36,8 @@ public:
     void HideScreenCenter(float duration = -1) { FadeScreenCenter(0, duration); }
 
     void OnPointerDown(const PointerEvent& event) override;
-    void OnPointerUp(const PointerEvent&) override { End(false); }
-    void OnPointerExit(const PointerEvent&) override { End(false); }
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnPointerExit(const PointerEvent& event) override { LetGo(event.pointer); }
 
 protected:
     void OnEnabled() override;
@@ -43,11 +45,12 @@ protected:
     void OnDisabled() override;
 
 private:
-    void Begin(float seconds);
+    void Begin(float seconds, std::optional<int> pointer);
+    void LetGo(std::optional<int> pointer);
     void End(bool success);
     void HoldStarted(const ActionEvent& event);
     void HoldPerformed(const ActionEvent&) { End(true); }
-    void HoldCanceled(const ActionEvent&) { End(false); }
+    void HoldCanceled(const ActionEvent&) { LetGo({}); }
     Routine ShowHint();
     void FadeScreenCenter(float alpha, float duration);
 
@@ -61,6 +64,7 @@ private:
     InputHookup hookup;
     RoutineHandle hinting;
     bool isHeld = false;
+    std::optional<int> holder;  // the pointer, or none for a key
     double heldSince = 0;
     float currentTimePressed = 1;  // duration of the current hold
     double lastHoldUnscaledTime = 0;

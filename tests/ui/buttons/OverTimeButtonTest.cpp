@@ -46,5 +46,19 @@ TEST_F(OverTimeButtonTest, OnlyALongPressCounts) {
     EXPECT_EQ(heard.all, "fails succeeds skips ");
 }
 
+TEST_F(OverTimeButtonTest, OnlyWhoHoldsItCanLetGo) {
+    PointerEvent finger;
+    finger.pointer = 0;
+    button->OnPointerDown(finger);
+    button->OnPointerExit({});  // the mouse
+    RunSeconds(0.5);
+    button->OnPointerExit(finger);
+    EXPECT_EQ(heard.all, "fails ");
+    button->OnPointerDown(finger);
+    button->OnPointerExit({});
+    RunSeconds(1.5);
+    EXPECT_EQ(heard.all, "fails succeeds skips ");
+}
+
 }  // namespace
 }  // namespace quib

@@ -69,10 +69,17 @@ void UIHitpointsDisplay::HitpointsChanged(const HitpointsEventArgs& args) {
     Start(Update(Share()), updating);
 }
 
+/// Before each new animation: a bar that has barely left its new target would go on to the old one.
+void UIHitpointsDisplay::StopBars() {
+    Animate::Stop(*lifeBar);
+    Animate::Stop(*previewBar);
+}
+
 /// The preview glows but stays opaque: through a gap you would see what is already lost.
 void UIHitpointsDisplay::ShowPlanned(int damage) {
     if (!container || updating.IsRunning()) return;
     if (std::exchange(planned, damage) != damage) {
+        StopBars();
         lifeBar->AnimateTo(Share(std::max(0, damage)));
         previewBar->AnimateTo(Share(std::min(0, damage)));
     }
@@ -80,8 +87,7 @@ void UIHitpointsDisplay::ShowPlanned(int damage) {
 }
 
 Routine UIHitpointsDisplay::Update(float share) {
-    Animate::Stop(*lifeBar);
-    Animate::Stop(*previewBar);
+    StopBars();
     const bool isDamage = share < previewBar->Position();
     previewBar->Get<UiImage>()->SetColor(isDamage ? damageColor : healColor);
     (isDamage ? lifeBar : previewBar)->AnimateTo(share);

@@ -30,6 +30,7 @@ private:
     void PhaseChanged(Phase from, Phase to);
     void FindContainer();
     void HitpointsChanged(const HitpointsEventArgs& args);
+    void StopBars();
     Routine Update(float share);
     float Share(int without = 0) const;
 

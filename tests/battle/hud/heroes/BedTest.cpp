@@ -138,6 +138,19 @@ TEST_F(BlanketTest, TheBlanketShowsTheOutcomeOfAPlanWithAHeart) {
     }
 }
 
+TEST_F(BlanketTest, ThePlayerCanChangeHisMindAtOnce) {
+    battle.Owner().Add<Foresight>();
+    const Trap trap{battle, Place<MovingElement>({2, 6}), At({2, 4}), 12};
+    RunSeconds(0.5);
+    Plan(*quib, {{0, 1}, {0, 1}});
+    for (int frame = 0; frame < 9 && PlannedHeroDamage() == 0; ++frame)
+        RunFrames(1);
+    EXPECT_EQ(PlannedHeroDamage(), 12);
+    battle.ResetPlayerMovement();
+    RunSeconds(1);
+    EXPECT_EQ(Part("Heroes/Blanket").Get<UICanvasBar>()->Position(), 1);
+}
+
 /// Talks hide the interface, also while the heart still raises the maximum.
 TEST_F(BlanketTest, ABedThatReturnsInATurnWithAHeartIsNoLarger) {
     quib->Hitpoints()->Container().ChangeHitpoints(50, {});

@@ -16,6 +16,8 @@ namespace quib {
 /// To add colliders to a group later, use exactly the same name, including capitals.
 class CollisionGroup : public Component {
 public:
+    static constexpr int order = 10;  // after its colliders
+
     using Colliders = std::vector<Ref<Collider>>;
 
     static void Register(const std::string& groupName, const Colliders& colliders);

@@ -63,8 +63,9 @@ TEST_F(PhysicsHelpersTest, CollidersIgnoreEachOtherForATime) {
 }
 
 TEST_F(PhysicsHelpersTest, GroupsIgnoreEachOther) {
-    Write("ghost.json", R"([{"name": "ghost", "components": [{"class": "Body"}, {"class": "CircleCollider"},
-                             {"class": "CollisionGroup", "ignoreGroups": "Doors, gates"}]}])");
+    Write("ghost.json", R"([{"name": "ghost", "components": [{"class": "Body"},
+                             {"class": "CollisionGroup", "ignoreGroups": "Doors, gates"}],
+                             "children": [{"name": "sheet", "components": [{"class": "CircleCollider"}]}]}])");
     CollisionGroup::Register("Gates", {trigger});
     ball.SetActive(false);
     world.scenes.Load("ghost.json");

@@ -87,9 +87,9 @@ void CollisionGroup::OnEnabled() {
 
 void CollisionGroup::OnDisabled() {
     if (colliders.empty()) return;
-    if (!groupName.empty()) Remove(groupName, colliders);
-    for (const std::string& name : splitGroups)
+    for (const std::string& name : splitGroups)  // before it leaves its own group, which may be one of them
         IgnoreCollisions(name, false, colliders);
+    if (!groupName.empty()) Remove(groupName, colliders);
 }
 
 }  // namespace quib

@@ -82,6 +82,20 @@ TEST_F(PhysicsHelpersTest, GroupsIgnoreEachOther) {
     EXPECT_EQ(gate->inside, 2);
 }
 
+TEST_F(PhysicsHelpersTest, AGroupThatIgnoredItselfCollidesAgain) {
+    Write("swarm.json", R"([{"name": "swarm", "components": [{"class": "CollisionGroup",
+                             "groupName": "bees", "ignoreGroups": "bees"}], "children": [
+                                 {"name": "one", "components": [{"class": "CircleCollider"}]},
+                                 {"name": "other", "components": [{"class": "CircleCollider"}]}]}])");
+    world.scenes.Load("swarm.json");
+    RunFrames(1);
+    auto& swarm = *world.scenes.FindFirst<CollisionGroup>();
+    const auto bees = swarm.Owner().AllInChildren<Collider>();
+    EXPECT_TRUE(world.Part<Physics>().AreIgnored(*bees[0], *bees[1]));
+    swarm.SetEnabled(false);
+    EXPECT_FALSE(world.Part<Physics>().AreIgnored(*bees[0], *bees[1]));
+}
+
 TEST_F(PhysicsHelpersTest, WavesGoThereAndBack) {
     Write("float.json",
           R"([{"name": "buoy", "position": [2, 0], "components": [{"class": "SineMover", "waves": [

@@ -160,14 +160,22 @@ void SceneInputProxy::OnPointerDown(const PointerEvent& event) {
     presses[event.pointer] = data;
 }
 
-// All functions that end a press remove it first, so that it is over even if a handler throws.
+/// Targets can still ask for a press while they hear that it ends. Then it is over, even if one throws.
+struct SceneInputProxy::PressEnd {
+    ~PressEnd() {
+        if (proxy.InputDataFor(pointer) == data.get()) proxy.presses.erase(pointer);
+    }
+    SceneInputProxy& proxy;
+    const int pointer;
+    const std::shared_ptr<InputData> data;
+};
 
 void SceneInputProxy::OnPointerUp(const PointerEvent& event) {
     const auto pressed = presses.find(event.pointer);
     if (pressed == presses.end() || pressed->second->isDrag) return;
     const auto data = pressed->second;
     data->lastEventData = event;
-    presses.erase(pressed);
+    const PressEnd end{*this, event.pointer, data};
     FindTarget(event.place, *data, TargetFilter::Click).ApplyTo(*data);
     Notify(*data, &IInteractive::OnPointerClick);
 }
@@ -195,7 +203,7 @@ void SceneInputProxy::OnDragEnded(const PointerEvent& event) {
     if (pressed == presses.end()) return;
     const auto data = pressed->second;
     data->lastEventData = event;
-    presses.erase(pressed);
+    const PressEnd end{*this, event.pointer, data};
     Notify(*data, &IInteractive::OnEndDrag);
 }
 

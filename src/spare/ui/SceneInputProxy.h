@@ -98,6 +98,7 @@ protected:
 
 private:
     using Call = void (IInteractive::*)(SceneInputProxy&, const InputData&);
+    struct PressEnd;
 
     FindResult FindTarget(glm::vec2 place, const InputData& data, TargetFilter filter);
     FindResult Cast(const Camera& camera, glm::vec2 place, const InputData& data, TargetFilter filter);

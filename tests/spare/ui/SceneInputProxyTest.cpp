@@ -13,8 +13,8 @@ class Bell : public engine::Component, public SceneInputProxy::IInteractive {
 public:
     bool IsEnabled() const override { return IsActiveAndEnabled(); }
     engine::Component& Component() override { return *this; }
-    int OnBeforePointerClick(SceneInputProxy&, const SceneInputProxy::InputData&) override {
-        return priority;
+    int OnBeforePointerClick(SceneInputProxy& proxy, const SceneInputProxy::InputData&) override {
+        return proxy.InputCount() == 1 ? priority : SceneInputProxy::notInterested;
     }
     int OnBeforeDrag(SceneInputProxy&, const SceneInputProxy::InputData&) override { return priority; }
     void OnPointerClick(SceneInputProxy&, const SceneInputProxy::InputData&) override { Say("click"); }

@@ -9,6 +9,25 @@
 
 namespace quib {
 
+namespace {
+
+/// When the last physics step began, by the unscaled clock.
+struct LastStep : WorldPart {
+    LastStep() {
+        Note();
+        World::Current().OnStep.Subscribe(this, &LastStep::Note);
+    }
+    void Note() {
+        const Time& time = World::Current().time;
+        // How far the step is behind the frame, converted to unscaled time.
+        const double behind = time.Exact(Clock::Scaled) - time.Exact(Clock::Fixed);
+        unscaled = time.Exact(Clock::Unscaled) - (time.Scale() > 0 ? behind / time.Scale() : 0);
+    }
+    double unscaled = 0;
+};
+
+}  // namespace
+
 static std::string TextOf(TimeSource source) {
     const std::string_view name = NameOf(source);
     return name.empty() ? std::to_string(int(source)) : std::string(name);
@@ -21,9 +40,9 @@ double GetTimeAsDouble(TimeSource source) {
         case TimeSource::Unscaled: return time.Exact(Clock::Unscaled);
         case TimeSource::Fixed: return time.Exact(Clock::Fixed);
         case TimeSource::FixedUnscaled: {
-            // How far the last step is behind the frame, converted to unscaled time.
-            const double behind = time.Exact(Clock::Scaled) - time.Exact(Clock::Fixed);
-            return time.Exact(Clock::Unscaled) - (time.Scale() > 0 ? behind / time.Scale() : 0);
+            auto& last = World::Current().Part<LastStep>();
+            if (time.Scale() > 0) last.Note();  // there are no steps in a pause
+            return last.unscaled;
         }
         case TimeSource::Real: return time.Exact(Clock::Real);
     }
@@ -39,7 +58,7 @@ float GetDeltaTime(TimeSource source) {
     if (source == TimeSource::Default) return time.ExactDelta(Clock::Scaled);
     if (source == TimeSource::Unscaled) return time.ExactDelta(Clock::Unscaled);
     if (source == TimeSource::Fixed) return Time::stepSeconds;
-    if (source == TimeSource::FixedUnscaled && time.Scale() > 0) return Time::stepSeconds / time.Scale();
+    if (source == TimeSource::FixedUnscaled) return Time::stepSeconds / (time.Scale() > 0 ? time.Scale() : 1);
     throw std::invalid_argument("GetTime: Invalid delta time source '" + TextOf(source) + "'");
 }
 

@@ -39,6 +39,15 @@ TEST_F(MoreWaitsTest, AWaitBeginsWhenItIsAwaitedAndCanBeAwaitedAgain) {
     EXPECT_NEAR(host.ends[1], start + 4, 0.03f);
 }
 
+TEST_F(MoreWaitsTest, TheClocksOfStepsStandStillInAPause) {
+    RunSeconds(1);
+    const float before = GetTime(TimeSource::FixedUnscaled);
+    TimeManager::SetTimeScale(host, 0, 0);
+    RunSeconds(1);
+    EXPECT_NEAR(GetTime(TimeSource::FixedUnscaled), before, 1e-4f);
+    EXPECT_GT(GetDeltaTime(TimeSource::FixedUnscaled), 0);
+}
+
 TEST_F(MoreWaitsTest, NamesAClockThatCannotTell) {
     try {
         GetDeltaTime(TimeSource::Real);

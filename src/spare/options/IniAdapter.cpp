@@ -32,9 +32,10 @@ std::optional<std::string> TakeQuoted(std::string_view& text) {
             text.remove_prefix(i + 1);
             return taken;
         }
-        if (text[i] == '\\' && i + 1 < text.size()) {
+        const char next = text[i] == '\\' && i + 1 < text.size() ? text[i + 1] : 0;
+        if (next == 'n' || next == '"' || next == '\\') {
             ++i;
-            taken += text[i] == 'n' ? '\n' : text[i];
+            taken += next == 'n' ? '\n' : next;
         } else {
             taken += text[i];
         }

@@ -41,6 +41,8 @@ TEST_F(IniAdapterTest, PassesOverWhatItCantRead) {
     EXPECT_EQ(IniAdapter::NameToPath(" Quality[High].Shadows"), "Quality:High/Shadows");
     EXPECT_EQ(IniAdapter::NameToPath("Quality High"), std::nullopt);
     EXPECT_EQ(IniAdapter::GetValue("a.b = \"c \""), "c ");
+    EXPECT_EQ(IniAdapter::GetValue(R"(a = "C:\games ")"), R"(C:\games )")
+        << "a backslash before another letter";
 }
 
 TEST_F(IniAdapterTest, ABuildSaysHowItWasMade) {

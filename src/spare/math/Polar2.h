@@ -9,6 +9,7 @@
 #include <string>
 
 #include "core/Engine.h"
+#include "spare/math/Angles.h"
 
 namespace quib {
 
@@ -25,11 +26,10 @@ struct Polar2 {
     explicit Polar2(glm::vec2 vector)
         : radius(std::hypot(vector.x, vector.y)), angle(std::atan2(vector.y, vector.x)) {}
 
-    /// Takes the shorter way round.
+    /// Takes the shorter way round; between opposites, counter-clockwise.
     static Polar2 Lerp(const Polar2& from, const Polar2& to, float t) {
         t = std::clamp(t, 0.0f, 1.0f);
-        const float turn = std::remainder(to.angle - from.angle, 2 * std::numbers::pi_v<float>);
-        return {std::lerp(from.radius, to.radius, t), from.angle + turn * t};
+        return {std::lerp(from.radius, to.radius, t), LerpAngleRad(from.angle, to.angle, t)};
     }
     bool operator==(const Polar2&) const = default;
     /// Such as "(2.0, 90.0°)".

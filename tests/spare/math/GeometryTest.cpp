@@ -293,6 +293,8 @@ TEST(PolarTest, TurnsAVector) {
     const Polar2 middle = Polar2::Lerp({1, 170 * degree}, {3, -170 * degree}, 0.5f);
     EXPECT_EQ(middle.ToString(), "(2.0, 180.0°)") << "not round by 0";
     EXPECT_TRUE(Polar2::Lerp(middle, {9, 1}, -1) == middle);
+    const glm::vec2 down = Polar2::Lerp(Polar2(glm::vec2(-1, 0)), Polar2(glm::vec2(1, 0)), 0.5f);
+    EXPECT_LT(glm::distance(down, {0, -1}), 1e-6f) << "between opposites it always turns counter-clockwise";
 }
 
 }  // namespace

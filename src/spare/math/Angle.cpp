@@ -43,7 +43,7 @@ Angle Angle::Distance(float value) const {
     return {way > Half() ? Full() - way : way, unit};
 }
 
-Angle Angle::Center(const Angle& first, const Angle& second) {
+Angle Angle::Center(Angle first, Angle second) {
     const float one = first.Get(first.unit), other = second.Get(first.unit), half = first.Half();
     const float middle = (one + other) / 2;
     return {std::abs(one - other) > half ? middle + half : middle, first.unit};

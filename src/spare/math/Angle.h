@@ -22,7 +22,7 @@ public:
     void SetUnit(AngleUnit value);
 
     // Reading an angle normalizes it: from then on it is within a full turn. Only angles that are more than a
-    // full turn below 0 remain negative.
+    // full turn below 0 remain negative. The second angle of a calculation or comparison isn't changed.
 
     void Normalize() const;
     float Get(AngleUnit wanted) const;
@@ -42,22 +42,22 @@ public:
     Angle operator-(float value) const { return {angle - value, unit}; }
     Angle operator*(float value) const { return {angle * value, unit}; }
     Angle operator/(float value) const { return {angle / value, unit}; }
-    Angle operator+(const Angle& other) const { return *this + other.Get(unit); }
-    Angle operator-(const Angle& other) const { return *this - other.Get(unit); }
-    Angle operator*(const Angle& other) const { return *this * other.Get(unit); }
-    Angle operator/(const Angle& other) const { return *this / other.Get(unit); }
+    Angle operator+(Angle other) const { return *this + other.Get(unit); }
+    Angle operator-(Angle other) const { return *this - other.Get(unit); }
+    Angle operator*(Angle other) const { return *this * other.Get(unit); }
+    Angle operator/(Angle other) const { return *this / other.Get(unit); }
     /// Turned by half a turn.
     Angle operator~() const { return *this + Half(); }
 
     /// The shorter way to the other angle; negative is clockwise.
     float Difference(float value) const;
-    float Difference(const Angle& other) const { return Difference(other.Get(unit)); }
+    float Difference(Angle other) const { return Difference(other.Get(unit)); }
     Angle Distance(float value) const;
-    Angle Distance(const Angle& other) const { return Distance(other.Get(unit)); }
+    Angle Distance(Angle other) const { return Distance(other.Get(unit)); }
     /// The middle of the shorter way.
-    static Angle Center(const Angle& first, const Angle& second);
+    static Angle Center(Angle first, Angle second);
     bool Opposite(float value) const { return angle + Half() == value || angle == Half() + value; }
-    bool Opposite(const Angle& other) const { return Opposite(other.Get(unit)); }
+    bool Opposite(Angle other) const { return Opposite(other.Get(unit)); }
 
     // An angle is greater than those on the half turn behind it.
 
@@ -66,15 +66,15 @@ public:
     bool operator<(float value) const { return !(*this > value) && !(*this == value); }
     bool operator>=(float value) const { return *this > value || *this == value; }
     bool operator<=(float value) const { return !(*this > value); }
-    bool operator==(const Angle& other) const { return *this == other.Get(unit); }
-    bool operator>(const Angle& other) const { return *this > other.Get(unit); }
-    bool operator<(const Angle& other) const { return *this < other.Get(unit); }
-    bool operator>=(const Angle& other) const { return *this >= other.Get(unit); }
-    bool operator<=(const Angle& other) const { return *this <= other.Get(unit); }
+    bool operator==(Angle other) const { return *this == other.Get(unit); }
+    bool operator>(Angle other) const { return *this > other.Get(unit); }
+    bool operator<(Angle other) const { return *this < other.Get(unit); }
+    bool operator>=(Angle other) const { return *this >= other.Get(unit); }
+    bool operator<=(Angle other) const { return *this <= other.Get(unit); }
 
     /// For sorting: -1, 0 or 1, by the plain numbers.
     int CompareTo(float value) const { return int(angle > value) - int(angle < value); }
-    int CompareTo(const Angle& other) const { return CompareTo(other.Get(unit)); }
+    int CompareTo(Angle other) const { return CompareTo(other.Get(unit)); }
 
     std::string ToString() const;
 

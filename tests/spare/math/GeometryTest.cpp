@@ -137,7 +137,8 @@ TEST(AnglesTest, GoTheShorterWay) {
 
     const auto degrees = [](float value) { return Angle::FromDegrees(value); };
     const Angle west = degrees(-30);
-    EXPECT_EQ(west.CompareTo(0.0f), -1);
+    EXPECT_EQ(degrees(90) + west, degrees(60));
+    EXPECT_EQ(west.CompareTo(0.0f), -1) << "it isn't changed by the sum";
     EXPECT_EQ(west.Degrees(), 330);
     EXPECT_EQ(west.ToString(), "[Angle: 330 in Degrees]") << "it stays like that";
     EXPECT_EQ(degrees(-400).Degrees(), -40);

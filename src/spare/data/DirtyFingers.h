@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 #include <utility>
+#include <variant>
 #include <vector>
 
 #include "core/Engine.h"
@@ -16,7 +17,7 @@
 
 /// Accesses components by name, for tools and consoles. Finds whatever files can set and call: described
 /// fields, and functions with a REGISTER_CALL. If the name or type doesn't match, the result is null or
-/// false. Functions that return something are registered here:
+/// false. Functions with typed arguments or results are registered here:
 ///
 ///     REGISTER_FUNCTION(Clock, HoursUntil)  // in the .cpp
 ///
@@ -67,19 +68,6 @@ T* FindMember(Component& component, std::string_view name) {
     return finder.found;
 }
 
-template <class T>
-bool GetValue(Component& component, std::string_view name, T& value) {
-    const T* member = FindMember<T>(component, name);
-    value = member ? *member : T();
-    return member;
-}
-template <class T>
-bool SetValue(Component& component, std::string_view name, const T& value) {
-    T* member = FindMember<T>(component, name);
-    if (member) *member = value;
-    return member;
-}
-
 /// Also returns false if the call throws.
 bool CallMethod(Component& component, std::string_view name, const std::string& with = {});
 /// Calls the function on all components of the object that have it. With `requireReceiver`, an error is
@@ -97,8 +85,13 @@ Function FunctionFrom(Method method) {
     return [method](Component& component, const std::vector<std::any>& given) {
         if (given.size() != sizeof...(Arguments)) throw std::bad_any_cast();
         return [&]<size_t... i>(std::index_sequence<i...>) {
-            return std::any((dynamic_cast<Class&>(component).*
-                             method)(std::any_cast<std::decay_t<Arguments>>(given[i])...));
+            auto call = [&] {
+                return (dynamic_cast<Class&>(component).*
+                        method)(std::any_cast<std::decay_t<Arguments>>(given[i])...);
+            };
+            if constexpr (!std::is_void_v<decltype(call())>) return std::any(call());
+            call();
+            return std::any(std::monostate());
         }(std::index_sequence_for<Arguments...>());
     };
 }
@@ -117,6 +110,23 @@ std::optional<Result> CallMethod(Component& component, std::string_view name, co
     const std::any result = CallFunction(component, name, {std::any(arguments)...});
     const auto* fitting = std::any_cast<Result>(&result);
     return fitting ? std::optional<Result>(*fitting) : std::nullopt;
+}
+
+/// From a field, or from a function without arguments.
+template <class T>
+bool GetValue(Component& component, std::string_view name, T& value) {
+    const T* member = FindMember<T>(component, name);
+    const std::optional<T> found = member ? std::optional<T>(*member) : CallMethod<T>(component, name);
+    value = found.value_or(T());
+    return found.has_value();
+}
+/// Into a field, or with a function that takes only the value.
+template <class T>
+bool SetValue(Component& component, std::string_view name, const T& value) {
+    T* member = FindMember<T>(component, name);
+    if (!member) return CallFunction(component, name, {std::any(value)}).has_value();
+    *member = value;
+    return true;
 }
 
 /// Wraps the call for later. Does nothing if the component has been destroyed by then.

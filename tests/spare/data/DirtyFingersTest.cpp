@@ -13,6 +13,8 @@ public:
         bows += times;
     }
     int BowsIn(float minutes) const { return int(float(bows) * minutes); }
+    int HatSize() const { return hat.size; }
+    void PutOn(int size) { hat.size = size; }
     struct Hat {
         int size = 0;
         BOOST_DESCRIBE_CLASS(Hat, (), (size), (), ())
@@ -25,6 +27,8 @@ public:
 REGISTER_COMPONENT(Puppet)
 REGISTER_CALL(Puppet, Bow)
 REGISTER_FUNCTION(Puppet, BowsIn)
+REGISTER_FUNCTION(Puppet, HatSize)
+REGISTER_FUNCTION(Puppet, PutOn)
 
 class Doll : public Component {
 public:
@@ -44,6 +48,10 @@ TEST_F(DirtyFingersTest, FindFieldsAndCallsByTheirNames) {
     EXPECT_EQ(bows, 3);
     EXPECT_TRUE(DirtyFingers::SetValue(puppet, "place", glm::vec2(5)));
     EXPECT_EQ(puppet.place, glm::vec2(5));
+    int size = 0;
+    EXPECT_TRUE(DirtyFingers::SetValue(puppet, "PutOn", 7));
+    EXPECT_TRUE(DirtyFingers::GetValue(puppet, "HatSize", size));
+    EXPECT_EQ(size, 7);
 
     EXPECT_FALSE(DirtyFingers::GetValue(puppet, "hat", bows)) << "that is inside it";
     EXPECT_FALSE(DirtyFingers::SetValue(puppet, "place", 1.0f));

@@ -33,8 +33,8 @@ CollidersOf::CollidersOf(const Object* object) {
     if (!object) return;
     if (const Body* body = object->Get<Body>())
         all = AttachedColliders(*body);
-    else if (object->Get<RigidBody>())
-        all = object->AllInChildren<Collider>();
+    else if (const auto* rigid = object->Get<RigidBody>())
+        all = AttachedColliders(*rigid);
     else if (auto* collider = object->Get<Collider>())
         all.push_back(collider);
 }

@@ -71,10 +71,22 @@ private:
         if (IsIgnored(*contact)) contact->SetEnabled(false);
     }
 
+    /// Those above others come first, since their objects carry the others along.
     template <class Call>
     void EachBody(const Call& call) {
-        for (b2Body* body = world.GetBodyList(); body; body = body->GetNext())
-            call(*body, reinterpret_cast<RigidBody*>(body->GetUserData().pointer)->Owner().transform);
+        std::vector<std::pair<int, b2Body*>> all;
+        for (b2Body* body = world.GetBodyList(); body; body = body->GetNext()) {
+            int above = 0;
+            for (const Object* object = &OwnerOf(*body); object; object = object->Parent())
+                ++above;
+            all.emplace_back(above, body);
+        }
+        std::ranges::stable_sort(all, {}, &std::pair<int, b2Body*>::first);
+        for (const auto& [above, body] : all)
+            call(*body, OwnerOf(*body).transform);
+    }
+    static Object& OwnerOf(b2Body& body) {
+        return reinterpret_cast<RigidBody*>(body.GetUserData().pointer)->Owner();
     }
 
     void Step() {
@@ -176,6 +188,12 @@ static void AddShape(b2Body& body, const Shape& shape, b2FixtureDef& definition)
     body.CreateFixture(&definition);
 }
 
+std::vector<Collider*> AttachedColliders(const RigidBody& body) {
+    std::vector<Collider*> all = body.Owner().AllInChildren<Collider>();
+    std::erase_if(all, [&](const Collider* one) { return one->Owner().GetInParents<RigidBody>() != &body; });
+    return all;
+}
+
 void RigidBody::OnEnabled() {
     const Transform& transform = Owner().transform;
     b2BodyDef definition;
@@ -192,7 +210,7 @@ void RigidBody::OnEnabled() {
     fixture.friction = friction;
     fixture.restitution = bounce;
     colliders.clear();
-    for (Collider* collider : Owner().AllInChildren<Collider>()) {
+    for (Collider* collider : AttachedColliders(*this)) {
         if (collider->isTrigger) continue;
         fixture.userData.pointer = colliders.size();
         colliders.push_back(collider);

@@ -21,7 +21,7 @@ namespace quib {
 enum class BodyType { Static, Kinematic, Dynamic };
 BOOST_DESCRIBE_ENUM(BodyType, Static, Kinematic, Dynamic)
 
-/// A rigid body made of all colliders on its object and below it:
+/// A rigid body made of all colliders on its object and below it, up to the next RigidBody:
 ///
 ///     {"name": "Floor", "components": [{"class": "BoxCollider", "size": [9, 1]},
 ///                                      {"class": "RigidBody", "type": "Static"}]}
@@ -63,6 +63,9 @@ private:
     BOOST_DESCRIBE_CLASS(RigidBody, (Component),
                          (type, isRotationFrozen, drag, angularDrag, friction, bounce), (), ())
 };
+
+/// All active colliders of the body, without those of bodies below it.
+std::vector<Collider*> AttachedColliders(const RigidBody& body);
 
 /// A contact between two bodies.
 struct Collision {

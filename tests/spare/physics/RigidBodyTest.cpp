@@ -68,6 +68,18 @@ TEST_F(RigidBodyTest, FallsThroughWhatItIgnores) {
     EXPECT_LT(Place().y, -1);
 }
 
+TEST_F(RigidBodyTest, OneBelowAnotherMovesByItself) {
+    ball.transform.SetLocalPosition({0, 20, 0});
+    Object& small = Make<CircleCollider>("small", &ball).Owner();
+    small.transform.SetLocalPosition({3, 0, 0});
+    auto& body = small.Add<RigidBody>();
+    ball.Add<RigidBody>();
+    body.SetVelocity({1, 0});
+    RunSeconds(1);
+    EXPECT_NEAR(Place().x, 0, 0.001f) << "they don't touch";
+    EXPECT_LT(glm::distance(small.transform.WorldPosition(), Place() + glm::vec3(4, 0, 0)), 0.001f);
+}
+
 TEST_F(RigidBodyTest, FollowsAFingerButNotThroughTheFloor) {
     ball.Add<RigidBody>();
     world.Part<Fingers>();

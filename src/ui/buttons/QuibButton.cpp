@@ -34,13 +34,14 @@ void QuibButton::OnEnabled() {
     enabledAt = World::Current().time.Exact(Clock::Unscaled);
 }
 
-/// The second click is meant for the button that was there at the first one.
-bool QuibButton::HasAppearedDuringDoubleClick(const PointerEvent& event) const {
-    constexpr double longest = 0.4;  // seconds
-    constexpr float widest = 0.05f;  // of the height of the screen
+/// A second click at the same place is meant for the button that was there at the first one, until the player
+/// has had time to see the new one.
+bool QuibButton::HasAppearedBetweenClicks(const PointerEvent& event) const {
+    constexpr double reactionTime = 0.4;  // seconds
+    constexpr float widest = 0.05f;       // of the height of the screen
     const auto& last = World::Current().Part<LastClick>();
     return last.button != this && enabledAt >= last.time &&
-           World::Current().time.Exact(Clock::Unscaled) - last.time < longest &&
+           World::Current().time.Exact(Clock::Unscaled) - enabledAt < reactionTime &&
            glm::distance(event.place, last.place) <
                widest * float(World::Current().Part<Screen>().Pixels().y);
 }
@@ -79,7 +80,7 @@ void QuibButton::OnPointerUp(const PointerEvent& event) {
 }
 
 void QuibButton::OnPointerClick(const PointerEvent& event) {
-    if (event.button != PointerButton::Left || HasAppearedDuringDoubleClick(event)) return;
+    if (event.button != PointerButton::Left || HasAppearedBetweenClicks(event)) return;
     auto& last = World::Current().Part<LastClick>();
     last.button = this;
     last.time = World::Current().time.Exact(Clock::Unscaled);

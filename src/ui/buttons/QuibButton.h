@@ -61,7 +61,7 @@ protected:
     void ResetTrigger(const std::string& trigger);
 
 private:
-    bool HasAppearedDuringDoubleClick(const PointerEvent& event) const;
+    bool HasAppearedBetweenClicks(const PointerEvent& event) const;
     void UpdateInputLabel();
     Routine EndFlash();
 

@@ -58,13 +58,14 @@ TEST_F(QuibButtonTest, ItFiresForTheMainButtonAndForKeys) {
     EXPECT_EQ(clicks.count, 2);
 }
 
-TEST_F(QuibButtonTest, ADoubleClickDoesntPressWhatItsFirstHalfHasBroughtUp) {
+TEST_F(QuibButtonTest, ASecondClickDoesntPressWhatTheFirstOneHasBroughtUp) {
     AddButton<QuibButton>();
     EventCounter others;
     const auto bringUp = [&](const char* name, glm::vec2 place) {
         Place<QuibButton>(name, place).OnClick.Subscribe(&others, &EventCounter::Nothing);
     };
     Click({640, 360});
+    RunSeconds(1);  // such as while a scene is loaded
     bringUp("on top", {640, 360});
     bringUp("elsewhere", {200, 360});
     RunSeconds(0.2);

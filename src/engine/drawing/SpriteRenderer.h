@@ -17,6 +17,10 @@ public:
     void Draw(DrawList& list) override;
     /// Draws the last picture again, with another material and colour.
     void DrawAgain(DrawList& list, const Material& with, const Color& tint) const;
+    /// Draws another picture where its own would be. False if that isn't ready yet.
+    bool DrawInstead(DrawList& list, const Sprite& other, const Material& with, const Color& tint) const {
+        return Draw(list, other, &with, tint, unlit);
+    }
 
     /// The axis-aligned rectangle around it in the world. Empty without a sprite.
     Rect Bounds() const;

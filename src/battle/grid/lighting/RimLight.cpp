@@ -1,6 +1,5 @@
 #include "battle/grid/lighting/RimLight.h"
 
-#include <glm/geometric.hpp>
 #include <map>
 
 #include "battle/grid/lighting/EdgePicture.h"
@@ -57,27 +56,15 @@ void RimLight::Draw(DrawList& list) {
     seen.a *= picture->color.a * picture->opacity;
     if (seen.a <= 0) return;
 
-    const Rect area = picture->Area();
-    const glm::vec2 flip(picture->flipX ? -1 : 1, picture->flipY ? -1 : 1);
-    const glm::vec2 from = area.min * flip, to = area.Max() * flip;
-    const Transform& place = Owner().transform;
-    const glm::vec3 left = place.ToWorld({from, 0}), right = place.ToWorld({to.x, from.y, 0});
     auto& edges = World::Current().Part<EdgesOfFigures>();
     const Sprite* edge = edges.Of(*picture->sprite, isWide ? 0.1f : 0.07f);
-    const float scale = glm::distance(left, right) / area.size.x;
     if (!edge) return;
-    // Shows the last pose's edge until the next one is ready, or it would flicker.
-    const SpriteImage* image = edge->Image(list.PixelsPerUnit() * scale);
-    if (image) lastEdge = edge;
-    if (!image && lastEdge) image = lastEdge->Image(list.PixelsPerUnit() * scale);
-    if (!image) return;
-    const glm::vec2 low = image->uv.min, high = image->uv.Max();
-    const uint32_t tint = seen.Premultiplied();
     list.AdvanceSequence();  // above the figure
-    list.AddQuad({image->texture, &edges.plain}, {{left, low, tint},
-                                                  {right, {high.x, low.y}, tint},
-                                                  {place.ToWorld({to, 0}), high, tint},
-                                                  {place.ToWorld({from.x, to.y, 0}), {low.x, high.y}, tint}});
+    // Shows the last pose's edge until the next one is ready, or it would flicker.
+    if (picture->DrawInstead(list, *edge, edges.plain, seen))
+        lastEdge = edge;
+    else if (lastEdge)
+        picture->DrawInstead(list, *lastEdge, edges.plain, seen);
 }
 
 }  // namespace quib

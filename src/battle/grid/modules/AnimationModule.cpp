@@ -89,17 +89,13 @@ glm::ivec2 AnimationModule::Direction() const {
 
 /// A hit interrupts a walk or any other loop, which then continues.
 void AnimationModule::PlayAnimation(AnimationType type, bool loop, float speed) {
-    const bool isInterruption = type == AnimationType::Hit && animations.hit.IsSet() && currentLoop &&
+    const AnimationPair pair = animations.PairFor(type);
+    const bool isInterruption = type == AnimationType::Hit && pair.IsSet() && currentLoop &&
                                 currentAnimation.IsSet() && currentClip &&
                                 player->IsPlaying(currentClip, true);
-    const AnimationPair interrupted = currentAnimation;
-    const float interruptedSpeed = currentSpeed;
-    PlayAnimation(animations.PairFor(type), loop, speed);
-    if (!isInterruption) return;
-    currentAnimation = interrupted;
-    currentClip = ClipOf(interrupted);
-    currentLoop = true;
-    currentSpeed = interruptedSpeed;
+    if (!isInterruption) return PlayAnimation(pair, loop, speed);
+    ShowEffect(pair);
+    player->Play(ClipOf(pair), loop, speed);
     player->Queue(currentClip, true, currentSpeed);
 }
 

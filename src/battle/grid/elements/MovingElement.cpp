@@ -103,8 +103,8 @@ Routine MovingElement::MoveAlongPath(std::vector<glm::ivec2> path, float customS
                                            currentMoveSpeed / std::max(moveUnitsPerSecond, 0.01f));
     co_await AwaitIfAny(WaitForEffect(moveStartEffect));
 
-    bool isBlocked = false, wasMovedAway = false;
-    for (size_t i = 1; i < path.size() && !isBlocked && !wasMovedAway && !ShouldAbortPath(); ++i) {
+    bool isBlocked = false;
+    for (size_t i = 1; i < path.size() && !isBlocked && !ShouldAbortPath(); ++i) {
         const Ref<Cell> cell = &CurrentGrid()->CellAt(path[i]);
         if (const glm::ivec2 ahead = path[i] - path[i - 1]; ahead != direction) {
             SetDirection(ahead);
@@ -117,13 +117,10 @@ Routine MovingElement::MoveAlongPath(std::vector<glm::ivec2> path, float customS
             OnPathAborted();
         } else {
             co_await StepTo(cell, i + 1 == path.size());
-            wasMovedAway = MainCell() != cell;
+            if (MainCell() != cell) co_return OnPathAborted();
         }
     }
-    if (!isBlocked && (wasMovedAway || ShouldAbortPath())) {
-        OnPathAborted();
-        co_return;
-    }
+    if (!isBlocked && ShouldAbortPath()) co_return OnPathAborted();
     animation.reset();
     co_await AwaitIfAny(WaitForEffect(moveEndEffect));
 }

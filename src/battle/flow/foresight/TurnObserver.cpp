@@ -193,9 +193,9 @@ void TurnObserver::OthersAreDone() {
         if (!IsHero(i)) continue;
         const bool isMoved = !field[i]->MainCell() || PlaceOf(i) != outcomes[i].place;
         const bool runsToExit = Battle().IsLevelEnding();
-        if (isMoved && !runsToExit) struckLater.insert(i);
-        outcomes[i].isStruck |= struckLater.contains(i);
-        if (!struckLater.contains(i))
+        if (struckLater.contains(i) || (isMoved && !runsToExit))
+            outcomes[i].isStruck = true;
+        else
             std::erase_if(carriedOut, [&](const MarkedCell& one) {
                 return one.place == outcomes[i].place && !later.contains(one);
             });
@@ -215,11 +215,11 @@ void TurnObserver::AttackTaken(const ElementAttack& attack, DamageResult) {
     const auto struck = std::ranges::find(field, attack.target);
     if (struck == field.end() || attack.damage < 0) return;  // it may have healed him
     const size_t number = struck - field.begin();
-    if (!IsHero(number)) outcomes[number].isStruck = true;
     const CellElement* by = attack.OriginOrAttacker().Get();
-    if (!IsHero(number) || attack.damage <= 0 || (by && by->Is(ElementKind::Player))) return;
+    const bool isByHero = by && by->Is(ElementKind::Player);
+    if (IsHero(number) && (attack.damage == 0 || isByHero)) return;
     outcomes[number].isStruck = true;
-    if (Battle().CurrentPhase() == Phase::PlayerResolution) return;
+    if (!IsHero(number) || Battle().CurrentPhase() == Phase::PlayerResolution) return;
     struckLater.insert(number);
     HeroIsStruck(attack);
 }

@@ -1,5 +1,5 @@
 #include <algorithm>
-#include <cctype>
+#include <boost/algorithm/string/case_conv.hpp>
 #include <functional>
 #include <ranges>
 
@@ -224,9 +224,7 @@ void GameSave::CompleteWins(const BattleChapter& chapter) {
     if (!IsChapterCompleted(chapter) || chapter.nonSequentialLevels) return;
     // Usually the heroes' first talk at home sets this. Nobody hears it if another running game has won the
     // chapter, and the rocket would wait for it for ever.
-    std::string name = chapter.identifier;
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    TellDialogues(name + "_done");
+    TellDialogues(boost::to_lower_copy(chapter.identifier) + "_done");
 }
 
 void GameSave::CheckGameCompleted() const {

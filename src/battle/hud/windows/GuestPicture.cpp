@@ -1,7 +1,6 @@
 #include "battle/hud/windows/GuestPicture.h"
 
-#include <algorithm>
-#include <cctype>
+#include <boost/algorithm/string/case_conv.hpp>
 
 #include "battle/flow/heroes/HeroBattle.h"
 #include "engine/data/Assets.h"
@@ -15,8 +14,7 @@ REGISTER_COMPONENT(GuestPicture)
 void GuestPicture::OnEnabled() {
     const PlayerElement* guest = HeroBattle::Main() ? HeroBattle::Main()->ZendriPlayer() : nullptr;
     if (!guest || !guest->playerProfile) return;
-    std::string name = guest->playerProfile->name;
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    const std::string name = boost::to_lower_copy(guest->playerProfile->name);
     Ref(Get<UiImage>())->SetSprite(Assets::Get<Sprite>("figures/" + name + ".svg"));
 }
 

@@ -27,10 +27,8 @@ void Playback::Follow(const Orders& newOrders) {
         end = never;
     else if (!orders.loops && end == never)
         end = (int64_t(place) / length + 1) * length;
-    if (orders.isStopped && orders.diesAway && orders.volume > 0)
-        SetTarget(0, dyingLength);
-    else
-        SetTarget(orders.isStopped ? 0 : orders.volume, rampLength);
+    const bool diesAway = orders.diesAway && orders.volume > 0;
+    SetTarget(orders.isStopped ? 0 : orders.volume, diesAway ? dyingLength : rampLength);
 }
 
 void Playback::SetTarget(float volume, int length) {

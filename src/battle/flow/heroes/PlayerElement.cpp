@@ -89,7 +89,7 @@ void PlayerElement::PhaseChanged(Phase from, Phase to) {
         marks.ClearMarks(MarkTag::Combo);
         heroes.Separate();
         if (to != Phase::PlayerResolution) {  // the level may have ended before his turn
-            if (plan.HasStartedPlanning() && Ghost()) Ghost()->RemoveGhost();
+            if (Ghost()) Ghost()->RemoveGhost();
             plan.Reset(true);
             marks.ClearMarks();
         }

@@ -125,6 +125,10 @@ bool SwitchElement::IsTriggerElement(const CellElement& element) const {
            (cubeTriggered && element.Is(ElementKind::SpikeCube));
 }
 
+bool SwitchElement::IsNewVisitor(CellElement& element) const {
+    return IsTriggerElement(element) && std::ranges::find(visitors, &element) == visitors.end();
+}
+
 void SwitchElement::BeforePhaseChanged(Phase from, Phase to) {
     if (trigger == TriggerType::InstantTrigger) return ForgetLostVisitors();
     if (to == Phase::LevelStart || from == Phase::Enemies || from == Phase::PlayerResolution) CheckTrigger();
@@ -143,17 +147,14 @@ void SwitchElement::CheckTrigger() {
 
 /// Some trigger it, but never arrive: it has killed them, or moved them elsewhere.
 void SwitchElement::ForgetLostVisitors() {
-    earlyProcessed.clear();
     std::erase_if(visitors,
                   [&](const Ref<CellElement>& one) { return !one || one->MainCell() != MainCell(); });
     ShowInstantTrigger();
 }
 
+/// If it sends the visitor elsewhere, his new way may lead back across it. That doesn't count again.
 Routine SwitchElement::BeforeElementAdded(Ref<Cell>, Ref<CellElement> element) {
-    if (trigger != TriggerType::InstantTrigger || !element || !IsTriggerElement(*element)) return {};
-    // If it sends him elsewhere, his new way may lead back across it.
-    if (std::ranges::find(earlyProcessed, element.Id()) != earlyProcessed.end()) return {};
-    earlyProcessed.push_back(element.Id());
+    if (trigger != TriggerType::InstantTrigger || !element || !IsNewVisitor(*element)) return {};
     visitors.push_back(element);
     ShowInstantTrigger();
     const SentSignal signal = Trigger(true, false, true);
@@ -161,7 +162,7 @@ Routine SwitchElement::BeforeElementAdded(Ref<Cell>, Ref<CellElement> element) {
 }
 
 void SwitchElement::ElementAdded(Cell&, CellElement& element) {
-    if (std::erase(earlyProcessed, element.Id()) > 0 || !IsTriggerElement(element)) return;
+    if (!IsNewVisitor(element)) return;
     visitors.push_back(&element);
     if (trigger != TriggerType::InstantTrigger) return;
     ShowInstantTrigger();

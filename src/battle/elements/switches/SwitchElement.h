@@ -63,6 +63,7 @@ private:
     void ShowState();
     void ShowInstantTrigger();
     bool IsTriggerElement(const CellElement& element) const;
+    bool IsNewVisitor(CellElement& element) const;
     void CheckTrigger();
     void BeforePhaseChanged(Phase from, Phase to);
     Routine BeforeElementAdded(Ref<Cell> cell, Ref<CellElement> element);
@@ -74,7 +75,6 @@ private:
     bool switchEnabled = true;
     std::vector<Ref<CellElement>> visitors;  // there now; a StandingToggle forgets those who have counted
     std::vector<Ref<ISwitch>> group;
-    std::vector<Identity> earlyProcessed;
     Blocking originalBlocking = Blocking::None;
 
     BOOST_DESCRIBE_CLASS(SwitchElement, (CellElement),

@@ -113,7 +113,6 @@ void UIPlayerSelection::SelectionChanged(PlayerElement*, PlayerElement* to) {
         SetState(State::NotSelected);
 }
 
-/// With keys, a hero's plan only ends a moment after the last press, when the other one may be selected.
 void UIPlayerSelection::ModeChanged(PlannedMove&, PlanningMode mode) {
     if (!IsSelected()) return;
     if (mode == PlanningMode::Direction) return SetState(State::Rotation);

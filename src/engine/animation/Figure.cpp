@@ -6,7 +6,6 @@
 #include "engine/animation/FigureDrawing.h"
 #include "engine/animation/SpriteClip.h"
 #include "engine/data/Assets.h"
-#include "engine/drawing/SharedPicture.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/frame/World.h"
 #include "engine/log/Log.h"
@@ -17,11 +16,11 @@ namespace {
 
 /// The figure in one of its poses. Its text is only written when it is drawn: the texts of all frames would
 /// fill megabytes.
-class PosedPicture : public SharedPicture {
+class PosedPicture : public Picture {
 public:
     PosedPicture(const Picture& whole, std::shared_ptr<const FigureDrawing> drawing,
                  std::shared_ptr<const FigureClip> clip, int frame)
-        : SharedPicture(whole), drawing(std::move(drawing)), clip(std::move(clip)), frame(frame) {
+        : Picture(whole), drawing(std::move(drawing)), clip(std::move(clip)), frame(frame) {
         name += ", " + this->clip->name + " " + std::to_string(frame);
     }
 

@@ -43,8 +43,8 @@ public:
     glm::vec2 Corner() const { return picture->corner; }
     const Edges& Border() const { return picture->border; }  // in units
 
-    /// What it is drawn from, for tools that need its pixels.
-    const Picture& Source() const { return *picture; }
+    /// What it is drawn from. Tasks can share it, in case the sprite is gone before they end.
+    const std::shared_ptr<const Picture>& Source() const { return picture; }
 
     /// The picture, sharp at this size. A task draws it; until it is ready you get the last one, or null.
     /// Valid for this frame.

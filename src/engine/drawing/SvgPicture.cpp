@@ -4,7 +4,7 @@
 #include <memory>
 #include <stdexcept>
 
-#include "engine/drawing/SharedPicture.h"
+#include "engine/drawing/Picture.h"
 #include "engine/drawing/SvgRoot.h"
 #include "engine/log/Log.h"
 
@@ -20,7 +20,7 @@ struct Free {
     }
 };
 
-class SvgPicture : public SharedPicture {
+class SvgPicture : public Picture {
 public:
     explicit SvgPicture(std::string text) : text(std::move(text)) {}
 

@@ -43,7 +43,7 @@ Pixels WithMargin(const Pixels& pixels, int margin) {
 
 void SpriteOutlineAsset::CreateSDF(bool pad, float scale, const SDFGenerator::SDFSettings& settings) {
     if (!sprite) return;
-    const Picture& source = sprite->Source();
+    const Picture& source = *sprite->Source();
     const glm::ivec2 size = glm::ceil(source.size * pixelsPerUnit);
     const int margin = pad ? int(std::ceil(settings.maxOutside)) : 0;
     Pixels pixels = WithMargin(source.Draw(size), margin);

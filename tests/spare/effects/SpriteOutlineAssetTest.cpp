@@ -17,7 +17,7 @@ TEST_F(SpriteOutlineAssetTest, MeasuresAPictureWithRoomAroundIt) {
     outline.sprite = square.get();
     for (float scale : {1.0f, 0.5f}) {
         outline.CreateSDF(true, scale);
-        const Picture& field = outline.outlineSprite->Source();
+        const Picture& field = *outline.outlineSprite->Source();
         EXPECT_FLOAT_EQ(field.size.x * outline.sdfSpriteScale, 0.16f) << "three more pixels on each side";
         EXPECT_FLOAT_EQ(field.pivot.x, 3 / 16.0f);
         const Pixels pixels = field.Draw({16, 16});

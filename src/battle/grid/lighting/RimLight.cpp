@@ -5,7 +5,6 @@
 #include "battle/grid/lighting/EdgePicture.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/DrawList.h"
-#include "engine/drawing/SharedPicture.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/frame/World.h"
@@ -24,15 +23,13 @@ struct EdgesOfFigures : WorldPart {
         std::unique_ptr<Sprite> sprite;
     };
 
-    /// The width is in units. Null if the figure has no shape.
-    const Sprite* Of(const Sprite& figure, float width) {
+    /// The width is in units.
+    const Sprite& Of(const Sprite& figure, float width) {
         const std::pair key(figure.Id().Key(), width);
-        if (const auto known = all.find(key); known != all.end()) return known->second.sprite.get();
+        if (const auto known = all.find(key); known != all.end()) return *known->second.sprite;
         std::erase_if(all, [](const auto& entry) { return !entry.second.figure; });
-        auto picture = SharedPicture::Find(figure.Source());
-        if (!picture) return nullptr;
-        auto sprite = std::make_unique<Sprite>(std::make_shared<EdgePicture>(std::move(picture), width));
-        return all.emplace(key, Edge{&figure, std::move(sprite)}).first->second.sprite.get();
+        auto sprite = std::make_unique<Sprite>(std::make_shared<EdgePicture>(figure.Source(), width));
+        return *all.emplace(key, Edge{&figure, std::move(sprite)}).first->second.sprite;
     }
 
     std::map<std::pair<uint64_t, float>, Edge> all;
@@ -57,12 +54,11 @@ void RimLight::Draw(DrawList& list) {
     if (seen.a <= 0) return;
 
     auto& edges = World::Current().Part<EdgesOfFigures>();
-    const Sprite* edge = edges.Of(*picture->sprite, isWide ? 0.1f : 0.07f);
-    if (!edge) return;
+    const Sprite& edge = edges.Of(*picture->sprite, isWide ? 0.1f : 0.07f);
     list.AdvanceSequence();  // above the figure
     // Shows the last pose's edge until the next one is ready, or it would flicker.
-    if (picture->DrawInstead(list, *edge, edges.plain, seen))
-        lastEdge = edge;
+    if (picture->DrawInstead(list, edge, edges.plain, seen))
+        lastEdge = &edge;
     else if (lastEdge)
         picture->DrawInstead(list, *lastEdge, edges.plain, seen);
 }

@@ -134,6 +134,10 @@ TEST_F(LevelSelectionTest, QuickChangesEndWithOneMap) {
     run->RunFrames(40);
     EXPECT_EQ(LevelSelectionManager::Instance()->CurrentChapter()->identifier, "Time")
         << "he has changed his mind";
+    EXPECT_TRUE(Level("Time", "1").IsInteractable());
+    PressKey(Key::PageUp);
+    EXPECT_FALSE(Level("Time", "1").IsInteractable())
+        << "a hasty click would start a level of the old chapter";
     EndGame();
 }
 

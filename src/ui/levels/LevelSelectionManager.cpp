@@ -127,6 +127,7 @@ void LevelSelectionManager::SetCurrentChapter(BattleChapter& chapter, BattleLeve
         const bool isCurrent = data.chapter == &chapter;
         Animate::Stop(*data.map, "alpha");
         data.map->SetAlpha(1);
+        data.map->SetInteractable(true);
         data.map->Owner().SetActive(isCurrent);
         data.button->SetActive(isCurrent);
     }
@@ -175,6 +176,7 @@ Routine LevelSelectionManager::ChangeChapter(Ref<UIChapterButton> button) {
         Animate::To(map, chapterChangeDuration, "alpha", alpha).Timing(TweenTiming::Menu);
     };
     if (const ChapterData* old = Find(CurrentChapter())) {
+        old->map->SetInteractable(false);
         fade(*old->map, 0);
         co_await Wait::ForUnscaledSeconds(chapterChangeDuration);
         old->map->Owner().SetActive(false);
@@ -182,6 +184,7 @@ Routine LevelSelectionManager::ChangeChapter(Ref<UIChapterButton> button) {
     currentChapter = button->Chapter();
     CanvasGroup& map = *button->ChapterMap();
     map.SetAlpha(0);
+    map.SetInteractable(true);
     map.Owner().SetActive(true);
     fade(map, 1);
 }

@@ -2,9 +2,11 @@
 #include <glm/geometric.hpp>
 
 #include "adventure/camera/AdventureCameraMovement.h"
+#include "adventure/house/House.h"
 #include "adventure/interactions/AdventureLevelSelectionInteraction.h"
 #include "app/WholeGameTest.h"
 #include "battle/flow/Battleground.h"
+#include "engine/drawing/Camera.h"
 #include "engine/input/Devices.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/EventSystem.h"
@@ -309,12 +311,20 @@ TEST_F(LevelSelectionTest, ClosingTheMapInTheAtticReturnsToTheRoom) {
     SaveKeeper::Current().Save()->UnlockChapter(*Catalog::Current().Settings()->chapters.front());
     auto& board = *run->world.scenes.FindFirst<AdventureLevelSelectionInteraction>();
     const Menu& map = *MenuManager::Instance()->GetMenu(MenuId::LevelSelection);
+    AdventureCameraMovement& camera = *AdventureCameraMovement::Main();
+    camera.SetCustomTarget(&board);
+    run->RunFrames(100);
+    const Camera& view = *camera.Get<CameraRig>()->Cam();
+    const glm::vec2 middle = camera.Owner().transform.WorldPosition();
+    EXPECT_EQ(middle, AdventureCameraMovement::ApplyLimits(middle, House::Main()->CameraLimits(), view.size,
+                                                           view.Aspect()))
+        << "nobody sees black edges on the way there";
+
     board.Start(board.Interact());
     run->RunFrames(200);
     ASSERT_TRUE(map.IsOpen());
     MenuManager::Instance()->Close(MenuId::LevelSelection, 0, false);
     EXPECT_TRUE(map.IsOpen()) << "until the screen is covered";
-    const AdventureCameraMovement& camera = *AdventureCameraMovement::Main();
     float longestStep = 0;
     for (int frame = 0; frame < 300; ++frame) {
         const bool isOnTheWay = camera.OverrideTarget();

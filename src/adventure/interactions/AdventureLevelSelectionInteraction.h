@@ -21,8 +21,8 @@ public:
     bool OverrideZoom() const override { return isClose; }
     float Zoom() const override { return targetZoom; }
     const SpringImplicitFloat* ZoomSpring() const override { return &zoomSpring; }
-    /// On the way back the view stays in the room, or it would jump there at the end.
-    bool IgnoreLimits() const override { return isClose || !leaving.IsRunning(); }
+    /// From afar the view stays in the room: there is nothing to see beyond it.
+    bool IgnoreLimits() const override { return isClose; }
 
 protected:
     void OnEnabled() override;

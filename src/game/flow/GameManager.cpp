@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "core/objects/InstanceOf.h"
+#include "engine/basics/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/drawing/Camera.h"
 #include "engine/fields/Enums.h"
@@ -260,6 +261,7 @@ Routine GameManager::Cover(LoadSettings loadSettings) {
 }
 
 void GameManager::FadeOutLoadingScreen(const LoadSettings& loadSettings) {
+    uncoveredAt = World::Current().time.Exact(Clock::Unscaled);
     if (loadingScreen) Start(loadingScreen->FadeOut(loadSettings), loadingScreenFadingOut);
 }
 

@@ -52,6 +52,8 @@ public:
     bool IsLoading() const { return loader.IsLoading(); }
     /// Continues for a while after a load. Await it if the player should see what follows from the start.
     const RoutineHandle& LoadingScreenFadingOut() const { return loadingScreenFadingOut; }
+    /// When the loading screen last began to disappear, in unscaled seconds.
+    double UncoveredAt() const { return uncoveredAt; }
     LoadingScreen* Screen() const { return loadingScreen.Get(); }
 
     // Null settings use those of the loading screen, here and below.
@@ -134,6 +136,7 @@ private:
     SceneLoader loader{*this};
     Ref<Camera> camera;
     RoutineHandle loadingScreenFadingOut;
+    double uncoveredAt = 0;
     RoutineHandle returningToTitle;
     bool mayBeStranded = false;  // checked in the next frame, since a load may have failed
     Ref<IPlatformManager> platformManager;

@@ -11,6 +11,7 @@
 #include "engine/ui/AnimationTriggers.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/ScrollView.h"
+#include "game/flow/GameManager.h"
 #include "tween/Animate.h"
 #include "ui/buttons/PressGuard.h"
 
@@ -34,16 +35,23 @@ void QuibButton::OnEnabled() {
     enabledAt = World::Current().time.Exact(Clock::Unscaled);
 }
 
+/// Fingers are less exact than a mouse.
+static bool IsSamePlace(glm::vec2 one, glm::vec2 other) {
+    const auto& screen = World::Current().Part<Screen>();
+    const float widest = std::max(0.05f * float(screen.Pixels().y), 0.3f * screen.DotsPerInch());
+    return glm::distance(one, other) < widest;
+}
+
 /// A second click at the same place is meant for the button that was there at the first one, until the player
 /// has had time to see the new one.
 bool QuibButton::HasAppearedBetweenClicks(const PointerEvent& event) const {
     constexpr double reactionTime = 0.4;  // seconds
-    constexpr float widest = 0.05f;       // of the height of the screen
     const auto& last = World::Current().Part<LastClick>();
+    const GameManager* game = GameManager::Instance();
+    const double seenSince = std::max(enabledAt, game ? game->UncoveredAt() : 0);
     return last.button != this && enabledAt >= last.time &&
-           World::Current().time.Exact(Clock::Unscaled) - enabledAt < reactionTime &&
-           glm::distance(event.place, last.place) <
-               widest * float(World::Current().Part<Screen>().Pixels().y);
+           World::Current().time.Exact(Clock::Unscaled) - seenSince < reactionTime &&
+           IsSamePlace(event.place, last.place);
 }
 
 void QuibButton::Press() {

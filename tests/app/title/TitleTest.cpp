@@ -2,6 +2,7 @@
 #include "engine/EngineTest.h"
 #include "engine/data/Assets.h"
 #include "engine/drawing/Screen.h"
+#include "engine/frame/Application.h"
 #include "engine/input/Devices.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/CanvasGroup.h"
@@ -119,6 +120,27 @@ TEST_F(TitleTest, OffersControlsThatWerePluggedInAfterItFirstAsked) {
     Button("Menu/Buttons/New game")->Press();
     RunSeconds(0.5);
     EXPECT_TRUE(Button("Controls/Panel/Gamepad"));
+}
+
+TEST_F(TitleTest, ASecondClickOnTheWayToItDoesNotQuit) {
+    Open();
+    PointerEvent click;
+    click.place = GetScreenRect(UiRect::Of(Button("Menu/Buttons/Quit")->Owner())).Center();
+    auto& toTheTitle = Object::Create("To the title").Add<QuibButton>();
+    toTheTitle.OnPointerClick(click);
+    toTheTitle.Owner().Destroy();
+    GameManager::Instance()->LoadStartScene();
+    RunFrames(1);
+    while (GameManager::Instance()->IsLoading())
+        RunFrames(1);
+    const auto quits = [&] {
+        Button("Menu/Buttons/Quit")->OnPointerClick(click);
+        return world.Part<Application>().IsQuitting();
+    };
+    RunSeconds(0.3);
+    EXPECT_FALSE(quits());
+    RunSeconds(0.3);
+    EXPECT_TRUE(quits());
 }
 
 /// Even if the mouse was moved before.

@@ -59,6 +59,7 @@ TEST_F(QuibButtonTest, ItFiresForTheMainButtonAndForKeys) {
 }
 
 TEST_F(QuibButtonTest, ASecondClickDoesntPressWhatTheFirstOneHasBroughtUp) {
+    world.Part<Screen>().SetDotsPerInch(160);
     AddButton<QuibButton>();
     EventCounter others;
     const auto bringUp = [&](const char* name, glm::vec2 place) {
@@ -69,7 +70,7 @@ TEST_F(QuibButtonTest, ASecondClickDoesntPressWhatTheFirstOneHasBroughtUp) {
     bringUp("on top", {640, 360});
     bringUp("elsewhere", {200, 360});
     RunSeconds(0.2);
-    Click({640, 360});
+    Click({680, 360});
     EXPECT_EQ(others.count, 0);
     Click({200, 360});
     EXPECT_EQ(others.count, 1);

@@ -115,16 +115,19 @@ bool HeroPair::SwitchesCombos() const {
     return switches(quib) || switches(zendri);
 }
 
+ActionPatternType HeroPair::TypeFor(PlayerElement& leader, PlayerElement& other) const {
+    const glm::ivec2 direction = leader.GhostOrOwnDirection();
+    const glm::ivec2 offset = other.GhostOrOwnCell()->coords - leader.GhostOrOwnCell()->coords;
+    return offset == direction || offset == -direction ? TypeInLine() : TypeBeside();
+}
+
 /// False if the heroes can't attack together from their planned cells. If the player doesn't want a joint
 /// attack, only the possibility is stored.
 bool HeroPair::TryUpdatePlayerCombo() {
     PlayerElement* leader = Leader();
     PlayerElement* other = quib && zendri && leader ? AdjacentOtherGhostOrPlayer(*leader) : nullptr;
     if (!other) return false;
-    const glm::ivec2 direction = leader->GhostOrOwnDirection();
-    const glm::ivec2 offset = other->GhostOrOwnCell()->coords - leader->GhostOrOwnCell()->coords;
-    const bool isAhead = offset == direction, isInLine = isAhead || offset == -direction;
-    const ActionPatternType type = isInLine ? TypeInLine() : TypeBeside();
+    const ActionPatternType type = TypeFor(*leader, *other);
     if (HasAny(quib->DisabledAttacks() | zendri->DisabledAttacks(), ToPatternMask(type))) return false;
 
     possibleCombinations = ToPatternMask(type);
@@ -136,8 +139,10 @@ bool HeroPair::TryUpdatePlayerCombo() {
     if (hasTurned && !decisions.comboMode) return false;
     decisions.comboMode = true;
     const bool isOverride = bool(decisions.planningOverridePlayer);
+    const glm::ivec2 direction = leader->GhostOrOwnDirection();
+    const bool isAhead = other->GhostOrOwnCell()->coords == leader->GhostOrOwnCell()->coords + direction;
     other->SetDirectionFromCombo(direction);
-    if (isAhead || (isOverride && !isInLine))
+    if (isAhead || (isOverride && type == TypeBeside()))
         decisions.initiativePlayer = other;
     else if (isOverride)
         decisions.initiativePlayer = leader;

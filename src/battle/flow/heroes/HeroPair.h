@@ -78,6 +78,8 @@ public:
     ActionPatternType TypeBeside() const {
         return SwitchesCombos() ? ActionPatternType::ComboAttack : ActionPatternType::ComboAssist;
     }
+    /// For neighbours, as they will stand.
+    ActionPatternType TypeFor(PlayerElement& leader, PlayerElement& other) const;
 
     // Who leads. The heroes' plans change this.
 

@@ -195,6 +195,19 @@ TEST_F(BattleButtonTest, DisabledButtonsSayWhy) {
     EXPECT_EQ(pressKeyOf(BattleUIElements::MainMenu), "Shh! We’re hiding");
 }
 
+TEST_F(BattleButtonTest, StarsAreOnlyMissedForAJointAttackThatTakesThem) {
+    quib->GetBuff<SpecialAttackBuff>()->SetCharge(0);
+    At({2, 1}).AddElement(*guest);
+    for (const auto& [direction, reason] :
+         {std::pair(glm::ivec2(0, -1), "Not enough stars yet"), {{1, 0}, "Not yet"}}) {
+        quib->gamepad.OnRotate(direction);
+        quib->plan.Stop();
+        ASSERT_FALSE(battle.heroes.CanToggleCombo()) << "turning joins nobody";
+        battle.activeElements.OnTriggered(BattleUIElements::SwitchCombo);
+        EXPECT_EQ(Part("Refusals/Label/Text").Get<UiText>()->Text(), reason);
+    }
+}
+
 TEST_F(BattleButtonTest, AReasonCoversNoOtherButton) {
     grid->markTemplates.attackMarks = {{.mark = &Object::Create("Mark")}};
     At({2, 1}).AddElement(*guest);

@@ -19,6 +19,7 @@
 #include "engine/drawing/Screen.h"
 #include "engine/drawing/Window.h"
 #include "engine/input/Devices.h"
+#include "story/dialogue/DialogueOptions.h"
 
 namespace quib {
 namespace {
@@ -350,6 +351,64 @@ TEST_F(FramingTest, SpeechBubblesHideNoHeads) {
                 EXPECT_TRUE(CanBeSeen(*element, bubbles))
                     << element->Owner().Name() << " in " << chapter->identifier;
     }
+    EndGame();
+}
+
+/// Even if they fall at the edge, beside each other or far apart.
+TEST_F(FramingTest, TheQuestionAfterADefeatHidesNeitherTheHeroesNorTheirVisitor) {
+    EnterBedroom();
+    DialogueSystem& dialogues = *DialogueSystem::Instance();
+    Object& answers = *dialogues.Owner().Find("Menu/Edge/Safe/Answers");
+    std::vector<Ref<DialogueView>> windows(dialogues.Windows().begin(), dialogues.Windows().end());
+    windows.push_back(answers.Get<DialogueOptions>());
+    for (const Device& device : {usual, wide, narrow, phone})
+        for (const bool areTogether : {true, false}) {
+            SCOPED_TRACE(std::string(device.name) + (areTogether ? ", together" : ", apart"));
+            Hold(device);
+            dialogues.Runner().SetViews({dialogues.Get<QuickReader>()});
+            EnterLevel(*Catalog::Current().Settings()->chapters[1]->levels[0]);
+            PlayTurns(0);
+            Battleground& battle = Battleground::Current();
+            const Grid& grid = *battle.CurrentGrid();
+            auto putAtTheRight = [&](PlayerElement& hero) {
+                Cell* place = nullptr;
+                float farthest = -INFINITY;
+                for (int x = 0; x < grid.Size().x; ++x)
+                    for (int y = 0; y < grid.Size().y; ++y) {
+                        Cell& cell = grid.CellAt({x, y});
+                        const float right = grid.WorldPointForCell(cell).x;
+                        if (!cell.enabled || cell.ElementCount() > 0 || right <= farthest) continue;
+                        farthest = right;
+                        place = &cell;
+                    }
+                place->AddElement(hero);
+                hero.Owner().transform.SetLocalPosition(grid.LocalPointForCell(place->coords));
+            };
+            putAtTheRight(*battle.QuibPlayer());
+            if (areTogether) putAtTheRight(*battle.ZendriPlayer());
+
+            dialogues.Runner().SetViews(windows);
+            battle.QuibPlayer()->ReceiveAttack({.damage = 9999});
+            for (int i = 0; i < 40 && !answers.Find("Second")->IsActiveInTree(); ++i) {
+                run->RunFrames(20);
+                if (dialogues.CanBeContinued())
+                    dialogues.ContinueButton(DialogueSystem::Press::IgnoresInputLock);
+            }
+            run->RunFrames(60);
+            std::vector<Rect> displays, covers;
+            run->world.Part<FieldCovers>().Read(covers, displays);
+            for (const char* name : {"First", "Second"})
+                displays.push_back(GetScreenRect(UiRect::Of(*answers.Find(name))));
+            for (const Ref<PlayerElement>& hero : battle.heroes.All())
+                EXPECT_TRUE(CanBeSeen(*hero, displays)) << hero->Owner().Name();
+            const Object* visitor = run->world.scenes.FindObject("Helper");
+            ASSERT_TRUE(visitor);
+            for (const glm::vec3 part : {glm::vec3(0), {-0.9f, 0.6f, 0}, {0.6f, 1, 0}}) {
+                const glm::vec2 place = Camera::Main()->WorldToScreen(visitor->transform.ToWorld(part));
+                auto hasIt = [place](const Rect& area) { return area.Contains(place); };
+                EXPECT_TRUE(hasIt({{0, 0}, device.pixels}) && std::ranges::none_of(displays, hasIt));
+            }
+        }
     EndGame();
 }
 

@@ -181,6 +181,10 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const V
     there.zoom = view->size;
     const Movement movement = Go(view->place, there);
     viewKeeper.ReleaseForDialogue();  // a dialogue will follow
+    if (place.size.x > 0) {
+        viewKeeper.HandOverToPlayer();  // this view has room for the words, so it stays
+        limits = {};                    // the place can lie beside the field; the next level has its own
+    }
     return movement;
 }
 

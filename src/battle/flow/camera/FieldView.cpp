@@ -74,6 +74,14 @@ static void AddCurtains(std::vector<Rect>& areas, float aspect) {
         areas.push_back({{-aspect, bottom}, {2 * aspect, height}});
 }
 
+/// Where a speaker's words and two answers will be, at their largest size.
+static void AddQuestion(std::vector<Rect>& areas, const Rect& safe, float aspect) {
+    const float unit = std::min(1 / 360.0f, aspect / 640);  // of the interface, which fits 1280 x 720
+    const float words = 232 * unit, answers = 470 * unit, left = safe.Max().x - 410 * unit;
+    areas.push_back({{-aspect, -1}, {2 * aspect, words}});
+    areas.push_back({{left, -1}, {aspect - left, answers}});
+}
+
 Framing FieldView::PointsOfInterest(const Frame& frame, const Lens& lens) const {
     constexpr float weightOfShown = 250;  // more than anything else
     std::vector<Rect> areas = OnScreen(All());
@@ -151,7 +159,10 @@ std::optional<CameraView> FieldView::FindFigures(const std::vector<const CellEle
                                                  const Rect& place, float size, const Lens& lens) const {
     std::vector<Rect> areas = OnScreen(passing);
     const bool isParty = place.size.x <= 0;
-    if (isParty) AddCurtains(areas, lens.aspect);
+    if (isParty)
+        AddCurtains(areas, lens.aspect);
+    else
+        AddQuestion(areas, OnScreen({World::Current().Part<Screen>().SafeArea()}).front(), lens.aspect);
     Framing framing(lens.aspect, areas);
     for (const CellElement* one : figures)
         AddFigure(framing, *one);

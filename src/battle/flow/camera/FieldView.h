@@ -52,8 +52,8 @@ public:
     /// The zoom of the view or, if curtains or displays cover one of the figures there, the nearest one at
     /// which they don't.
     float FindClearZoom(const CameraView& view, const std::vector<Rect>& figures, const Lens& lens) const;
-    /// Shows the figures from head to foot while there are no buttons: together with a place on the ground,
-    /// or, if that is empty, between the curtains.
+    /// Shows the figures from head to foot while there are no buttons: together with a place on the ground
+    /// and clear of a question and its answers, or, if the place is empty, between the curtains.
     std::optional<CameraView> FindFigures(const std::vector<const CellElement*>& figures, const Rect& place,
                                           float size, const Lens& lens) const;
 

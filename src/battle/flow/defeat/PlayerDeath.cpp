@@ -41,8 +41,8 @@ private:
     const Ref<const PlayerDeath> owner;
 };
 
-/// Relative to the fallen hero: room for the one who comes with a plaster, for words and answers.
-static constexpr Rect roomBeside{{1.4f, -4.4f}, {6.6f, 5}};
+/// Relative to the fallen hero: room for the monster that comes with a plaster.
+static constexpr Rect roomBeside{{1.2f, -1.3f}, {2.2f, 2.3f}};
 
 /// Draws the object above the night.
 static void LiftAboveOverlay(Object& object) {

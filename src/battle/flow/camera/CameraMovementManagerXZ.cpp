@@ -180,10 +180,12 @@ CameraMovementManagerXZ::Movement CameraMovementManagerXZ::MoveToFigures(const V
     ViewRequest there = request;
     there.zoom = view->size;
     const Movement movement = Go(view->place, there);
-    viewKeeper.ReleaseForDialogue();  // a dialogue will follow
-    if (place.size.x > 0) {
-        viewKeeper.HandOverToPlayer();  // this view has room for the words, so it stays
-        limits = {};                    // the place can lie beside the field; the next level has its own
+    // Words will follow. With a place, the view has room for them.
+    if (place.size.x <= 0) {
+        viewKeeper.ReleaseForDialogue();
+    } else {
+        viewKeeper.StayPut();
+        limits = {};  // the place can lie beside the field; the next level has its own
     }
     return movement;
 }
@@ -265,7 +267,7 @@ void CameraMovementManagerXZ::EndLookAt(float zoom) {
 
 /// The camera stays there until something else moves it.
 void CameraMovementManagerXZ::HandOverToPlayer(const CameraView& view) {
-    viewKeeper.HandOverToPlayer();
+    viewKeeper.StayPut();
     SetView(Constrained(view));
 }
 

@@ -26,7 +26,7 @@ void ViewKeeper::Keep(const Frame& why, const CameraView& view) {
 
 void ViewKeeper::Release() {
     frame.reset();
-    isPlayerControlled = false;
+    staysPut = false;
     isForDialogue = FieldCoverMonitor::IsDialogueOpen();
 }
 
@@ -35,9 +35,9 @@ void ViewKeeper::ReleaseForDialogue() {
     isForDialogue = true;
 }
 
-void ViewKeeper::HandOverToPlayer() {
+void ViewKeeper::StayPut() {
     frame.reset();
-    isPlayerControlled = true;
+    staysPut = true;
 }
 
 void ViewKeeper::Hold(const CameraView& now) {
@@ -57,7 +57,7 @@ std::optional<ViewKeeper::Move> ViewKeeper::FindBetter(const CameraView& now, bo
     const bool isInHand = !World::Current().Part<Fingers>().Down().empty();
     const bool isElsewhere = !frame && isMoving;
     const bool isTime = covers.HaveSettled(field.ReadCovers(), frame.has_value(), isInHand || isElsewhere);
-    if (!isTime || isPlayerControlled) return {};
+    if (!isTime || staysPut) return {};
     if (!frame) KeepWhatIsShown(now, lens);
     const bool hasSpoken = covers.IsDuringDialogue(field.IsTemporarilyCovered());
     if (ShowsAll(lens) || field.IsDuringDialogue(*frame) || (hasSpoken && frame->isWhole)) {

@@ -22,8 +22,9 @@ public:
     void Release();
     /// The same for a dialogue that is about to start.
     void ReleaseForDialogue();
-    /// Called when the player has moved the camera. It stays there until other code moves it.
-    void HandOverToPlayer();
+    /// Called when the player has moved the camera, or when the view has room for all that will cover it. The
+    /// camera stays there until other code moves it.
+    void StayPut();
     /// Called while a finger holds the camera. Displays over the field only matter once it lets go.
     void Hold(const CameraView& now);
 
@@ -50,7 +51,7 @@ private:
 
     std::optional<Frame> frame;  // empty while other code moves the camera
     CameraView framed;           // the view it has led to
-    bool isPlayerControlled = false;
+    bool staysPut = false;
     bool isForDialogue = false;  // the camera was moved for a dialogue, current or upcoming
     FieldView field;
     FieldCoverMonitor covers;

@@ -27,11 +27,8 @@ std::string UIComboButton::UnavailableReason() const {
     const auto all = ActionPatternMask::AllCombos;
     if (!other || (Battle().CurrentGrid()->blueprint->disabledCombos & all) == all) return "NotYet";
     if (!heroes.AdjacentOtherGhostOrPlayer(*leader)) return "NotTogether";
-    // Missing stars never disable the other joint attack.
-    const auto disabled = leader->DisabledAttacks() | other->DisabledAttacks();
-    const bool wouldStarsDo = heroes.TypeFor(*leader, *other) == ActionPatternType::ComboAttack &&
-                              !HasAny(disabled, ActionPatternMask::ComboAssist);
-    return wouldStarsDo && !SpecialAttackBuff::IsProvisionalFullCharge() ? "StarsMissing" : "NotYet";
+    const bool takesStars = heroes.TypeFor(*leader, *other) == ActionPatternType::ComboAttack;
+    return takesStars && !SpecialAttackBuff::IsProvisionalFullCharge() ? "StarsMissing" : "NotYet";
 }
 
 void UIComboButton::UpdateIcon() {

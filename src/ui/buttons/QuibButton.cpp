@@ -45,7 +45,6 @@ static bool IsSamePlace(glm::vec2 one, glm::vec2 other) {
 /// A second click at the same place is meant for the button that was there at the first one, until the player
 /// has had time to see the new one.
 bool QuibButton::HasAppearedBetweenClicks(const PointerEvent& event) const {
-    constexpr double reactionTime = 0.4;  // seconds
     const auto& last = World::Current().Part<LastClick>();
     const GameManager* game = GameManager::Instance();
     const double seenSince = std::max(enabledAt, game ? game->UncoveredAt() : 0);

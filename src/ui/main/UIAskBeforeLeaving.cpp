@@ -18,11 +18,10 @@ void UIAskBeforeLeaving::OnEnabled() {
 
 /// A double click doesn't answer a question that nobody has read.
 bool UIAskBeforeLeaving::MayPress() {
-    constexpr double secondsOfDoubleClick = 0.4;
     const GameManager* game = GameManager::Instance();
     if (!game || game->CurrentState() != GameState::Battle) return true;
     const double now = World::Current().time.Exact(Clock::Unscaled);
-    if (std::exchange(hasAsked, true)) return now - askedAt > secondsOfDoubleClick;
+    if (std::exchange(hasAsked, true)) return now - askedAt > reactionTime;
     askedAt = now;
     for (auto* other : Owner().Parent()->AllInChildren<UIAskBeforeLeaving>())
         if (other != this) other->TakeBack();

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "app/player/PlayerTest.h"
+#include "battle/elements/Teleport.h"
 #include "battle/flow/BattleCommander.h"
 #include "battle/flow/camera/CameraMovementManagerXZ.h"
 #include "battle/flow/camera/CoversField.h"
@@ -381,8 +382,7 @@ TEST_F(FramingTest, TheQuestionAfterADefeatHidesNeitherTheHeroesNorTheirVisitor)
                         farthest = right;
                         place = &cell;
                     }
-                place->AddElement(hero);
-                hero.Owner().transform.SetLocalPosition(grid.LocalPointForCell(place->coords));
+                Teleport(hero, *place);
             };
             putAtTheRight(*battle.QuibPlayer());
             if (areTogether) putAtTheRight(*battle.ZendriPlayer());
